@@ -1,0 +1,45 @@
+using System.Collections.Immutable;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
+
+/// <summary>
+/// Finds null tests that let destroyed engine objects through: C# asks the operators of the class
+/// for == and !=, but not for ?. ?? ??= and "is null".
+/// </summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class NullOfDestroyed : DiagnosticAnalyzer
+{
+    static readonly DiagnosticDescriptor Rule = new("ENG001", "Null test misses destroyed objects",
+        "'{0}' may be destroyed, which this null test does not see: use == null or != null", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(Rule);
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.EnableConcurrentExecution();
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.RegisterOperationAction(Check, OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment, OperationKind.IsPattern);
+    }
+
+    static void Check(OperationAnalysisContext context)
+    {
+        IOperation? tested = context.Operation switch
+        {
+            IConditionalAccessOperation access => access.Operation,
+            ICoalesceOperation coalesce => coalesce.Value,
+            ICoalesceAssignmentOperation assignment => assignment.Target,
+            IIsPatternOperation { Pattern: IConstantPatternOperation or INegatedPatternOperation { Pattern: IConstantPatternOperation } } test => test.Value,
+            _ => null,
+        };
+        if (tested?.Type is { } type && IsEngineObject(type))
+            context.ReportDiagnostic(Diagnostic.Create(Rule, tested.Syntax.GetLocation(), tested.Syntax));
+    }
+
+    static bool IsEngineObject(ITypeSymbol type)
+    {
+        for (ITypeSymbol? t = type; t != null; t = t.BaseType)
+            if (t.Name == "EngineObject" && t.ContainingNamespace.Name == "Engine") return true;
+        return false;
+    }
+}
