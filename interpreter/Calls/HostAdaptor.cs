@@ -1,0 +1,16 @@
+namespace Interpreter;
+
+/// <summary>Lets script classes extend a host class or implement host interfaces.</summary>
+public abstract class HostAdaptor
+{
+    /// <summary>The host type that script classes may extend or implement, or null if <see cref="HostTypes"/> lists several.</summary>
+    public abstract Type? HostType { get; }
+
+    public virtual IReadOnlyList<Type> HostTypes => HostType == null ? [] : [HostType];
+
+    /// <summary>The class of the objects that <see cref="CreateInstance"/> makes.</summary>
+    public abstract Type InstanceType { get; }
+
+    /// <summary>Makes the host object that stands for a new script object. Runs before the script constructor.</summary>
+    public abstract object CreateInstance(ScriptDomain domain, ScriptObject instance);
+}

@@ -1,0 +1,7 @@
+namespace Interpreter;
+
+/// <summary>A host object that stands for a script object. Script code gets to see the script object instead.</summary>
+public interface IScriptBacked
+{
+    ScriptObject? ILInstance { get; }
+}
