@@ -1,0 +1,44 @@
+namespace Engine;
+
+/// <summary>A key that went down, repeats included, or text that was typed.</summary>
+readonly record struct Keystroke(Key Key, string? Text = null);
+
+static class Keyboard
+{
+    static readonly HashSet<Key> _down = [], _wentDown = [];
+
+    /// <summary>Keys and texts of this frame in their order, for whoever edits text.</summary>
+    internal static readonly List<Keystroke> Keystrokes = [];
+
+    internal static bool IsDown(Key key) => _down.Contains(key) || _wentDown.Contains(key);
+
+    internal static bool WentDown(Key key) => _wentDown.Contains(key);
+
+    internal static void BeginFrame()
+    {
+        _wentDown.Clear();
+        Keystrokes.Clear();
+    }
+
+    internal static void Reset()
+    {
+        _down.Clear();
+        BeginFrame();
+    }
+
+    internal static void Take(Key key, bool down)
+    {
+        if (!down) { _down.Remove(key); return; }
+
+        if (_down.Add(key)) _wentDown.Add(key);
+        Keystrokes.Add(new(key));
+    }
+
+    internal static void Take(string text) => Keystrokes.Add(new(Key.Unknown, text));
+
+    /// <summary>
+    /// Opens an input method, if the player has one, beside a field at this place on the screen; null closes it.
+    /// It swallows keys, so it may be open only while a field is being typed into.
+    /// </summary>
+    internal static void TypeInto(Rect? field) => Window.TypeInto(field);
+}

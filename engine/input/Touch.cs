@@ -1,0 +1,10 @@
+namespace Engine;
+
+public enum Phase { Began, Moved, Still, Ended }
+
+public struct Touch
+{
+    public int Finger;
+    public Phase Phase;
+    public Vector2 Position;    // pixels from the lower left
+}
