@@ -1,40 +1,64 @@
+using SDL;
+using static SDL.SDL3;
+
 namespace Engine;
 
-public enum PlatformKind { Windows, Editor, Android, IPhone, Mac, Switch, Other }
-
-public enum Reachability { None, Carrier, Local }
-
-public enum BatteryState { Unknown, Charging, Discharging, NotCharging, Full }
-
-public class DeviceFacts
-{
-    public virtual string Model { get; } = default!;
-    public virtual string Name { get; } = default!;
-    public virtual string UniqueId { get; } = default!;
-    public virtual string System { get; } = default!;
-    public virtual string Language { get; } = default!;
-    public virtual string Processor { get; } = default!;
-    public virtual string Graphics { get; } = default!;
-    public virtual int ProcessorCount { get; } = default!;
-    public virtual int ProcessorMHz { get; } = default!;
-    public virtual int MemoryMB { get; } = default!;
-    public virtual float BatteryLevel { get; } = default!;
-    public virtual BatteryState BatteryState { get; } = default!;
-    public virtual Reachability Reachability { get; } = default!;
-}
-
+/// <summary>The device that the program runs on, and what it does for the program.</summary>
 public static class Device
 {
-    public static DeviceFacts Facts { get; set; } = default!;
-    public static int Width { get; } = default!;
-    public static int Height { get; } = default!;
-    public static Rect SafeArea { get; } = default!;
-    public static bool StayAwake { get; set; } = default!;
-    public static bool AllowPortrait { get; set; } = default!;
-    public static bool AllowLandscape { get; set; } = default!;
-    public static string Clipboard { get; set; } = default!;
-    // web and store addresses only, never through a shell
-    public static Action<string> OpenAddress { get; set; } = default!;
-    // title, text, buttons; answers the button's place
-    public static Action<string, string, string[], Action<int>> ShowMessage { get; set; } = default!;
+    static bool _stayAwake;
+    static string _clipboard = "";
+
+    public static DeviceFacts Facts { get; set; } = new();
+
+    /// <summary>The size of the picture in pixels. Whoever opens the window or the offscreen picture keeps it right.</summary>
+    public static int Width { get; internal set; }
+    public static int Height { get; internal set; }
+
+    internal static string Renderer { get; set; } = "None";
+
+    /// <summary>The part of the screen that nothing covers, from its lower left corner.</summary>
+    public static Rect SafeArea
+    {
+        get
+        {
+            Vector4 covered = Facts.Covered;
+            return new Rect(covered.x, covered.y, Width - covered.x - covered.z, Height - covered.y - covered.w);
+        }
+    }
+
+    public static bool StayAwake
+    {
+        get => _stayAwake;
+        set
+        {
+            _stayAwake = value;
+            if (!HasScreen) return;
+
+            if (value) SDL_DisableScreenSaver();
+            else SDL_EnableScreenSaver();
+        }
+    }
+
+    /// <summary>Which ways a phone may be held. A window stays as it is.</summary>
+    public static bool AllowPortrait { get; set; }
+    public static bool AllowLandscape { get; set; } = true;
+
+    public static string Clipboard
+    {
+        get => HasScreen ? SDL_GetClipboardText() ?? "" : _clipboard;
+        set
+        {
+            _clipboard = value;
+            if (HasScreen) SDL_SetClipboardText(value);
+        }
+    }
+
+    static bool HasScreen => SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0;
+
+    /// <summary>Opens a web page in the browser, or an entry of an app store.</summary>
+    public static Action<string> OpenAddress { get; set; } = Browser.Open;
+
+    /// <summary>Asks with a title, a text and buttons, and answers the chosen button's place, -1 for none.</summary>
+    public static Action<string, string, string[], Action<int>> ShowMessage { get; set; } = MessageBox.Show;
 }

@@ -1,24 +1,38 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
+/// <summary>
+/// Entry points of native libraries, as pointers to C functions: those of the real library where it exists,
+/// else the static methods marked <see cref="UnmanagedCallersOnlyAttribute"/> that were provided in its place.
+/// </summary>
 public static class NativeTable
 {
-    public static void Provide(string library, Type exports) => throw new NotImplementedException();
-    public static nint Find(string library, string entry) => throw new NotImplementedException();
-}
+    static readonly ConcurrentDictionary<string, Type> Provided = [];
+    static readonly ConcurrentDictionary<(string Library, string Entry), nint> Found = [];
 
-public sealed class Java
-{
-    public static void Provide(string name, Type standIn) => throw new NotImplementedException();
-    public static Java Class(string name) => throw new NotImplementedException();
-    public Java New(params object?[] args) => throw new NotImplementedException();
-    public void Call(string method, params object?[] args) => throw new NotImplementedException();
-    public T Call<T>(string method, params object?[] args) => throw new NotImplementedException();
-    public T Get<T>(string field) => throw new NotImplementedException();
-}
+    public static void Provide(string library, Type exports)
+    {
+        Provided[library] = exports;
+        foreach (var place in Found.Keys.Where(place => place.Library == library)) Found.TryRemove(place, out _);
+    }
 
-public abstract class JavaProxy
-{
-    public object? Call(string method, params object?[] args) => throw new NotImplementedException();
-}
+    /// <exception cref="EntryPointNotFoundException">Neither the library nor what stands in for it has the entry.</exception>
+    public static nint Find(string library, string entry) => Found.GetOrAdd((library, entry), Look);
 
-public class JavaException : Exception { }
+    static nint Look((string Library, string Entry) place)
+    {
+        if (NativeLibrary.TryLoad(place.Library, typeof(NativeTable).Assembly, null, out nint library))
+            return NativeLibrary.TryGetExport(library, place.Entry, out nint address) ? address : throw Missing(place);
+
+        foreach (MethodInfo method in Provided.GetValueOrDefault(place.Library)?.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic) ?? [])
+            if (method.GetCustomAttribute<UnmanagedCallersOnlyAttribute>() is { } export && (export.EntryPoint ?? method.Name) == place.Entry)
+                return method.MethodHandle.GetFunctionPointer();
+        throw Missing(place);
+    }
+
+    static EntryPointNotFoundException Missing((string Library, string Entry) place) =>
+        new($"There is no \"{place.Entry}\" in the native library \"{place.Library}\"");
+}

@@ -1,9 +1,19 @@
 namespace Engine;
 
-/// <summary>Preferences, device facts and running web requests over the life of the engine.</summary>
+/// <summary>Preferences and the watch over the network over the life of the engine.</summary>
 static class PlatformFrame
 {
-    internal static void Start(AppOptions options) { }
+    internal static void Start(AppOptions options)
+    {
+        Device.Width = options.Width;
+        Device.Height = options.Height;
+        Preferences.Start(options.PersistentFolder);
+        NetworkWatch.Start();
+    }
 
-    internal static void Stop() { }
+    internal static void Stop()
+    {
+        NetworkWatch.Stop();
+        Preferences.Save();
+    }
 }

@@ -1,15 +1,117 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Engine;
 
+/// <summary>
+/// Small values that outlive the program, in one file of the persistent folder.
+/// A key has one value; asked for as another kind, it counts as missing.
+/// </summary>
 public static class Preferences
 {
-    public static int GetInt(string key, int otherwise = 0) => throw new NotImplementedException();
-    public static float GetFloat(string key, float otherwise = 0) => throw new NotImplementedException();
-    public static string GetText(string key, string otherwise = "") => throw new NotImplementedException();
-    public static void Set(string key, int value) => throw new NotImplementedException();
-    public static void Set(string key, float value) => throw new NotImplementedException();
-    public static void Set(string key, string value) => throw new NotImplementedException();
-    public static bool Has(string key) => throw new NotImplementedException();
-    public static void Delete(string key) => throw new NotImplementedException();
-    public static void DeleteAll() => throw new NotImplementedException();
-    public static void Save() => throw new NotImplementedException();
+    static string _file = "";
+    static Entries? _read;
+    static bool _changed;
+
+    public static int GetInt(string key, int otherwise = 0) => All.Ints.GetValueOrDefault(key, otherwise);
+
+    public static float GetFloat(string key, float otherwise = 0) => All.Floats.GetValueOrDefault(key, otherwise);
+
+    public static string GetText(string key, string otherwise = "") => All.Texts.GetValueOrDefault(key, otherwise);
+
+    public static void Set(string key, int value)
+    {
+        Delete(key);
+        All.Ints[key] = value;
+        _changed = true;
+    }
+
+    public static void Set(string key, float value)
+    {
+        Delete(key);
+        All.Floats[key] = value;
+        _changed = true;
+    }
+
+    public static void Set(string key, string value)
+    {
+        Delete(key);
+        All.Texts[key] = value;
+        _changed = true;
+    }
+
+    public static bool Has(string key) => All.Ints.ContainsKey(key) || All.Floats.ContainsKey(key) || All.Texts.ContainsKey(key);
+
+    public static void Delete(string key) => _changed |= All.Ints.Remove(key) | All.Floats.Remove(key) | All.Texts.Remove(key);
+
+    public static void DeleteAll()
+    {
+        _read = new Entries();
+        _changed = true;
+    }
+
+    /// <summary>Writes the file beside the old one and puts it in its place, so that a crash leaves one or the other.</summary>
+    public static void Save()
+    {
+        if (!_changed) return;
+
+        string written = _file + ".new";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
+            using (FileStream stream = File.Create(written))
+            {
+                JsonSerializer.Serialize(stream, All, Format);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(written, _file, overwrite: true);
+            _changed = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.LogErrorFormat("Preferences were not saved: {0}", error.Message);
+        }
+    }
+
+    internal static void Start(string folder)
+    {
+        _file = Path.GetFullPath(Path.Combine(folder, "preferences.json"));
+        _read = null;
+        _changed = false;
+    }
+
+    static Entries All => _read ??= Read();
+
+    static Entries Read()
+    {
+        if (!File.Exists(_file)) return new Entries();
+
+        try
+        {
+            return JsonSerializer.Deserialize<Entries>(File.ReadAllBytes(_file), Format) ?? throw new JsonException("no values");
+        }
+        catch (JsonException error)
+        {
+            string aside = _file + ".damaged";
+            File.Move(_file, aside, overwrite: true);
+            EngineLog.LogErrorFormat("Preferences are damaged and start afresh; the old file is {0}: {1}", aside, error.Message);
+            return new Entries();
+        }
+    }
+
+    static readonly JsonSerializerOptions Format = new()
+    {
+        WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        RespectNullableAnnotations = true,
+    };
+
+    sealed class Entries
+    {
+        public Dictionary<string, int> Ints { get; set; } = [];
+        public Dictionary<string, float> Floats { get; set; } = [];
+        public Dictionary<string, string> Texts { get; set; } = [];
+    }
 }

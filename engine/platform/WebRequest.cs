@@ -1,35 +1,241 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Net.Security;
+using System.Text;
+using System.Threading;
+using System.Threading.Tasks;
+
 namespace Engine;
 
-// http, https, file; Dispose ends a running transfer
+/// <summary>
+/// One transfer from an http, https or file address, or from a file in a package (jar:file:///a.zip!/b).
+/// It runs on pool threads, so <see cref="Done"/> turns true for a blocked main thread, too.
+/// </summary>
 public sealed class WebRequest : IWait, IDisposable
 {
-    public WebRequest(string method, string address, WebForm? form = null) => throw new NotImplementedException();
-    public void SetHeader(string name, string value) => throw new NotImplementedException();
-    public byte[]? Body { get; set; } = default!;
-    public string? SaveTo { get; set; } = default!;
-    public int TimeLimit { get; set; } = default!;
-    public CertificateCheck? Check { get; set; } = default!;
-    public void Send() => throw new NotImplementedException();
-    public bool Done { get; } = default!;
-    public bool NetworkError { get; } = default!;
-    public long Received { get; } = default!;
-    public long Total { get; } = default!;
-    public int Status { get; } = default!;
-    public string Error { get; } = default!;
-    public string Text { get; } = default!;
-    public byte[] Bytes { get; } = default!;
-    public string? GetHeader(string name) => throw new NotImplementedException();
-    public void Dispose() => throw new NotImplementedException();
-}
+    static readonly HttpClient Trusting = NewClient(null);
 
-// trusted: the system's answer
-public class CertificateCheck
-{
-    public virtual bool Accept(byte[] certificate, bool trusted) => throw new NotImplementedException();
-}
+    readonly string _method;
+    readonly WebForm? _form;
+    readonly List<(string Name, string Value)> _headers = [];
+    readonly CancellationTokenSource _ended = new();
+    volatile HttpResponseMessage? _response;
+    volatile bool _sent, _done;
+    bool _disposed;
+    long _received, _total;
+    byte[] _bytes = [];
+    string? _text;
 
-public sealed class WebForm
-{
-    public void Add(string name, string value) => throw new NotImplementedException();
-    public void AddFile(string name, byte[] data, string fileName, string type) => throw new NotImplementedException();
+    public WebRequest(string method, string address, WebForm? form = null)
+    {
+        _method = method;
+        Address = address;
+        _form = form;
+    }
+
+    public string Address { get; }
+
+    /// <summary>Adds a header as it stands, or gives the one of that name another value.</summary>
+    public void SetHeader(string name, string value)
+    {
+        if ((name + value).AsSpan().IndexOfAny('\r', '\n') >= 0) throw new ArgumentException($"Header {name} holds a line break");
+
+        int place = _headers.FindIndex(header => header.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (place < 0) _headers.Add((name, value));
+        else _headers[place] = (name, value);
+    }
+
+    /// <summary>What is sent, unless there is a form.</summary>
+    public byte[]? Body { get; set; }
+
+    /// <summary>The file that takes the body; the page that comes with an error stays in memory.</summary>
+    public string? SaveTo { get; set; }
+
+    /// <summary>Seconds for the whole transfer; 0 is no limit.</summary>
+    public int TimeLimit { get; set; }
+
+    /// <summary>Without one the system decides.</summary>
+    public CertificateCheck? Check { get; set; }
+
+    public void Send()
+    {
+        ObjectDisposedException.ThrowIf(_disposed, this);
+        if (_sent) throw new InvalidOperationException($"The request for {Address} was sent before");
+
+        _sent = true;
+        if (TimeLimit > 0) _ended.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+        Task.Run(Transfer);
+    }
+
+    public bool Done => _done || _disposed;
+
+    /// <summary>No reply, or one that broke off.</summary>
+    public bool NetworkError { get; private set; }
+
+    /// <summary>Bytes of the body so far.</summary>
+    public long Received => Volatile.Read(ref _received);
+
+    /// <summary>Bytes of the whole body, 0 while unknown.</summary>
+    public long Total => Volatile.Read(ref _total);
+
+    /// <summary>The reply's status, 0 without a reply. Files answer 200 or 404.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>Empty if all went well, never after a network error or a status from 400 up.</summary>
+    public string Error { get; private set; } = "";
+
+    public byte[] Bytes
+    {
+        get
+        {
+            ObjectDisposedException.ThrowIf(_disposed, this);
+            return _done ? _bytes : [];
+        }
+    }
+
+    public string Text
+    {
+        get
+        {
+            byte[] bytes = Bytes;
+            return _done ? _text ??= new StreamReader(new MemoryStream(bytes), Encoding.UTF8).ReadToEnd() : "";
+        }
+    }
+
+    public string? GetHeader(string name)
+    {
+        ObjectDisposedException.ThrowIf(_disposed, this);
+        if (_response is not { } response) return null;
+
+        return response.Headers.NonValidated.TryGetValues(name, out HeaderStringValues values)
+            || response.Content.Headers.NonValidated.TryGetValues(name, out values) ? values.ToString() : null;
+    }
+
+    /// <summary>Ends a running transfer. What was received can't be read afterwards.</summary>
+    public void Dispose()
+    {
+        _disposed = true;
+        _ended.Cancel();
+    }
+
+    async Task Transfer()
+    {
+        try
+        {
+            if (!Uri.TryCreate(Address, UriKind.Absolute, out Uri? address)) throw new UriFormatException("The address is malformed");
+
+            if (address.Scheme == Uri.UriSchemeFile) await ReadFile(address.LocalPath);
+            else if (address.Scheme == "jar") await ReadPackage(address);
+            else await AskServer(address);
+        }
+        // Whatever it was, the request has to end: somebody waits for it.
+        catch (Exception error)
+        {
+            NetworkError = true;
+            Error = error is OperationCanceledException ? $"No full answer within {TimeLimit} s" : $"{error.GetType().Name}: {error.Message}";
+        }
+        _done = true;
+    }
+
+    async Task AskServer(Uri address)
+    {
+        using HttpClient? own = Check == null ? null : NewClient(Check);
+        using HttpRequestMessage request = NewMessage(address);
+        using HttpResponseMessage response = await (own ?? Trusting).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _ended.Token);
+
+        Status = (int)response.StatusCode;
+        if (Status >= 400) Error = $"HTTP/{response.Version} {Status} {response.ReasonPhrase}".TrimEnd();
+        else if (Status >= 300 && response.Headers.Location != null) Error = $"The redirect to {response.Headers.Location} was not followed";
+        Volatile.Write(ref _total, response.Content.Headers.ContentLength ?? 0);
+        _response = response;
+        await Receive(await response.Content.ReadAsStreamAsync(_ended.Token));
+    }
+
+    HttpRequestMessage NewMessage(Uri address)
+    {
+        var message = new HttpRequestMessage(new HttpMethod(_method), address);
+        var (body, type) = _form == null ? (Body, null) : _form.Encode();
+        if (body != null || _method == "POST") message.Content = new ByteArrayContent(body ?? []);
+        if (type != null) message.Content!.Headers.TryAddWithoutValidation("Content-Type", type);
+
+        // The strict parser refuses headers that servers expect.
+        foreach (var (name, value) in _headers)
+        {
+            if (message.Headers.TryAddWithoutValidation(name, value)) continue;
+
+            message.Content ??= new ByteArrayContent([]);
+            message.Content.Headers.Remove(name);
+            if (!message.Content.Headers.TryAddWithoutValidation(name, value)) throw new FormatException($"\"{name}\" is no header name");
+        }
+        return message;
+    }
+
+    async Task ReadFile(string path)
+    {
+        if (!File.Exists(path))
+        {
+            (Status, Error) = (404, $"{path} does not exist");
+            return;
+        }
+        await using FileStream file = File.OpenRead(path);
+        await ReadAll(file, file.Length);
+    }
+
+    async Task ReadPackage(Uri address)
+    {
+        string[] parts = address.AbsolutePath.Split("!/", 2);
+        using ZipArchive package = ZipFile.OpenRead(new Uri(parts[0]).LocalPath);
+        ZipArchiveEntry? entry = parts.Length == 2 ? package.GetEntry(Uri.UnescapeDataString(parts[1])) : null;
+        if (entry == null)
+        {
+            (Status, Error) = (404, $"{Address} does not exist");
+            return;
+        }
+        await using Stream file = entry.Open();
+        await ReadAll(file, entry.Length);
+    }
+
+    Task ReadAll(Stream file, long length)
+    {
+        Status = 200;
+        Volatile.Write(ref _total, length);
+        return _method == "HEAD" ? Task.CompletedTask : Receive(file);
+    }
+
+    async Task Receive(Stream body)
+    {
+        await using Stream target = SaveTo == null || Error != "" ? new MemoryStream() : NewFile(SaveTo);
+        var buffer = new byte[32 * 1024];
+        for (int count; (count = await body.ReadAsync(buffer, _ended.Token)) > 0;)
+        {
+            await target.WriteAsync(buffer.AsMemory(0, count), _ended.Token);
+            Volatile.Write(ref _received, _received + count);
+        }
+        if (target is MemoryStream memory) _bytes = memory.ToArray();
+    }
+
+    /// <summary>A new file in place of the old one, which a transfer that was just ended may still have open.</summary>
+    static FileStream NewFile(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        File.Delete(path);
+        return File.Create(path);
+    }
+
+    static HttpClient NewClient(CertificateCheck? check)
+    {
+        var handler = new SocketsHttpHandler
+        {
+            UseCookies = false,    // only the headers that were given
+            PooledConnectionLifetime = TimeSpan.FromMinutes(2),    // then names are looked up again
+            RequestHeaderEncodingSelector = (_, _) => Encoding.UTF8,
+            ResponseHeaderEncodingSelector = (_, _) => Encoding.UTF8,
+        };
+        if (check != null)
+            handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
+                certificate != null && check.Accept(certificate.GetRawCertData(), errors == SslPolicyErrors.None);
+        return new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
+    }
 }

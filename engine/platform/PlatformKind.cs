@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum PlatformKind { Windows, Editor, Android, IPhone, Mac, Switch, Other }
