@@ -1,0 +1,31 @@
+using Interpreter;
+
+namespace InterpreterTests;
+
+/// <summary>The modules that lie beside the tests.</summary>
+static class Modules
+{
+    public const string Release = "programs", Debug = "programs-debug";
+
+    public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, name + ".dll");
+
+    /// <summary>A domain that knows a module with its symbols, and no registrations yet.</summary>
+    public static ScriptDomain Load(string name)
+    {
+        var domain = new ScriptDomain();
+        domain.LoadAssembly(
+            new MemoryStream(File.ReadAllBytes(PathOf(name))),
+            new MemoryStream(File.ReadAllBytes(Path.ChangeExtension(PathOf(name), "pdb"))),
+            new PortableSymbolReader());
+        return domain;
+    }
+
+    /// <summary>A domain for code that was not written for the interpreter: everything may reach the host.</summary>
+    public static ScriptDomain LoadForeign(string name)
+    {
+        ScriptDomain domain = Load(name);
+        domain.AllowAnyCallback = true;
+        domain.FallbackAdaptor = EmittedAdaptor.For;
+        return domain;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Host;
+
+/// <summary>A host class with a constructor that takes something, and members to override.</summary>
+public class Item(string name, int price = 1)
+{
+    public readonly List<string> Calls = [];
+    public string Name => name;
+    protected int Price = price;
+
+    public virtual bool IsRare() { Calls.Add("host.IsRare"); return true; }
+    public virtual void Open(string by) => Calls.Add("host.Open " + by);
+    public virtual int Worth => Price;
+    public string Describe() => $"{name} {IsRare()} {Worth}";
+}
+
+public interface IShop
+{
+    string Title { get; }
+    bool Sell(Item item, int purse);
+    void Greet(string who, Action<string> answer);
+}
+
+/// <summary>A host class that no test registers an adaptor for.</summary>
+public class Closed { public virtual string Name => "closed"; }
+
+public interface IUnheard { void Listen(); }
+
+public static class Market
+{
+    public static string Visit(IShop shop, Item item)
+    {
+        string heard = "";
+        shop.Greet("host", answer => heard += answer);
+        return $"{shop.Sell(item, 10)} {shop.Title} {heard}";
+    }
+
+    public static string Name(Closed closed) => closed.Name;
+    public static string Type(object thing) => thing.GetType().Name;
+    public static bool Same(object a, object b) => ReferenceEquals(a, b);
+}

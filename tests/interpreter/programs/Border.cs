@@ -1,0 +1,144 @@
+using Host;
+
+namespace Border;
+
+/// <summary>A script class with a host base that takes arguments.</summary>
+public class Sword(string name) : Item(name, 30)
+{
+    public override bool IsRare() { Calls.Add("script.IsRare"); return !base.IsRare(); }
+    public override void Open(string by) { Calls.Add("script.Open " + by); base.Open(by + "!"); }
+    public override int Worth => base.Worth * 2 + Price;
+    public string Ask() => $"{base.IsRare()}/{IsRare()}";
+}
+
+public class Stall : IShop
+{
+    int _sold;
+    public string Title => "stall " + _sold;
+    public bool Sell(Item item, int purse) { _sold++; return purse > item.Worth; }
+    void IShop.Greet(string who, Action<string> answer) => answer("hello " + who);
+}
+
+public class Mover : Component
+{
+    public int Frames;
+    public bool Focused;
+    public override void OnCreated() => Frames = 10;
+    public override void OnFrame() => Owner.Name = "moved" + ++Frames;
+    public override void OnFocus(bool focused) => Focused = focused;
+}
+
+public class FastMover : Mover;
+
+public class Trespasser : Closed { public override string Name => "script"; }
+public class Listener : IUnheard { public void Listen() { } }
+public class ByPrice : IComparer<Sword> { public int Compare(Sword? a, Sword? b) => b!.Worth - a!.Worth; }
+
+public static class Calls
+{
+    static int _ticks;
+    static void OnTick() => _ticks++;
+    static int Rate(Item item, int bonus) => item.Worth + bonus;
+
+    public static string Extend()
+    {
+        var sword = new Sword("blade");
+        string seen = sword.Describe();
+        sword.Open("me");
+        return $"{seen} {sword.Ask()} {string.Join(',', sword.Calls)}";
+    }
+
+    public static Item Make() => new Sword("given");
+    public static bool IsOwn(Item item) => item is Sword;
+    public static string Visit() => Market.Visit(new Stall(), new Item("apple", 4));
+    public static bool StaysItself() { var sword = new Sword("same"); return Market.Same(sword, sword) && new List<Item> { sword }.IndexOf(sword) == 0; }
+
+    public static string Events()
+    {
+        _ticks = 0;
+        Callbacks.Tick += OnTick;
+        Callbacks.Fire();
+        Callbacks.Fire();
+        Callbacks.Tick -= OnTick;
+        Callbacks.Fire();
+        return $"{_ticks} ticks, {Callbacks.Listeners} left";
+    }
+
+    public static int Registered() => Callbacks.Call(v => v + 1, 41);
+    public static int Unregistered() => Callbacks.CallUnregistered((a, b) => a * b);
+    public static int Converted() => Callbacks.Rate(Rate, new Item("pear", 7));
+    public static void Unconverted() => Callbacks.Take(_ => _ticks++);
+    public static string WithoutAdaptor() => Market.Name(new Trespasser());
+    public static void WithoutInterfaceAdaptor() { IUnheard heard = new Listener(); heard.Listen(); Market.Type(heard); }
+    public static string Sorted() { List<Sword> swords = [new("a"), new("b")]; swords.Sort(new ByPrice()); return swords[0].Name; }
+
+    public static string Components(SceneObject owner)
+    {
+        var mover = owner.AddComponent<Mover>();
+        owner.Frame();
+        owner.Frame();
+        return $"{mover.Frames} {owner.Name} {ReferenceEquals(owner.GetComponent<Mover>(), mover)} {owner.GetComponent<FastMover>() == null} {owner.AddComponent<Component>().GetType().Name}";
+    }
+
+    public static string ByReference()
+    {
+        string text = "n";
+        string passed = Callbacks.Pass(5, ref text, out double half);
+        return $"{passed} {text} {half}";
+    }
+
+    public static string Vectors()
+    {
+        var a = new Vector(3, 4);
+        Vector sum = a + Vector.One * 2f;
+        Vector.Scale(ref sum, 2);
+        sum.Set(sum.X, a.Length, sum.Z);
+        var list = new List<Vector> { a, new(1, 2, 3) };
+        Vector[] row = [sum];
+        row[0] += list[1];
+        object boxed = row[0];
+        var both = (a, sum);
+        return $"{a} {sum} {row[0]} {(Vector)boxed == row[0]} {Vector.Dot(both.a, both.sum)} {2 * a != a}";
+    }
+
+    public static string? Stack() => Inner();
+    static string? Inner() => Host.Console.GetStack();
+    public static void Log(object? message) => Host.Console.Log(message);
+}
+
+public static class Faults
+{
+    public static void Outer() => Inner(3);
+
+    static void Inner(int left)
+    {
+        if (left == 0)
+            throw new InvalidOperationException("script fault");     // the stack names this line
+        Inner(left - 1);
+    }
+
+    static int Deep(int n) => Deep(n + 1) + 1;
+    public static int Endless() => Deep(0);
+
+    class Ring { public Ring Next => this; public override string ToString() => Next + "."; }
+    public static string EndlessThroughTheHost() => new Ring().ToString();
+
+    public static string Recovered() { try { Deep(0); return "no"; } catch (Exception e) { return e.GetType().Name; } }
+}
+
+public class Named
+{
+    public static string Say() => "none";
+    public static string Say(int number) => "number " + number;
+    public static string Say(string text) => "text " + text;
+    public static string Say(string a, int b) => a + b;
+    public string Name { get; set; }
+    public Named() => Name = "default";
+    public Named(string name) => Name = name;
+    public Named(int number) => Name = "no. " + number;
+    public virtual int Count(int a) => a;
+    public static double Half(double d) => d / 2;
+    public static long Long(long l, bool negative) => negative ? -l : l;
+}
+
+public class Renamed : Named { public override int Count(int a) => a * 2; public int Count(int a, int b) => a + b; }
