@@ -32,9 +32,10 @@ public class FastMover : Mover;
 
 public class Trespasser : Closed { public override string Name => "script"; }
 public class Listener : IUnheard { public void Listen() { } }
-public class ByPrice : IComparer<Sword> { public int Compare(Sword? a, Sword? b) => b!.Worth - a!.Worth; }
+public class Backwards : IComparer<Sword> { public int Compare(Sword? a, Sword? b) => string.CompareOrdinal(b!.Name, a!.Name); }
 
-public static class Calls
+/// <summary>With the client's registrations these give what they give natively.</summary>
+public static class Allowed
 {
     static int _ticks;
     static void OnTick() => _ticks++;
@@ -48,10 +49,8 @@ public static class Calls
         return $"{seen} {sword.Ask()} {string.Join(',', sword.Calls)}";
     }
 
-    public static Item Make() => new Sword("given");
-    public static bool IsOwn(Item item) => item is Sword;
     public static string Visit() => Market.Visit(new Stall(), new Item("apple", 4));
-    public static bool StaysItself() { var sword = new Sword("same"); return Market.Same(sword, sword) && new List<Item> { sword }.IndexOf(sword) == 0; }
+    public static bool StaysItself() { var sword = new Sword("same"); return Market.Same(sword, sword) && new List<Item> { new("x"), sword }.IndexOf(sword) == 1; }
 
     public static string Events()
     {
@@ -65,19 +64,17 @@ public static class Calls
     }
 
     public static int Registered() => Callbacks.Call(v => v + 1, 41);
-    public static int Unregistered() => Callbacks.CallUnregistered((a, b) => a * b);
     public static int Converted() => Callbacks.Rate(Rate, new Item("pear", 7));
-    public static void Unconverted() => Callbacks.Take(_ => _ticks++);
-    public static string WithoutAdaptor() => Market.Name(new Trespasser());
-    public static void WithoutInterfaceAdaptor() { IUnheard heard = new Listener(); heard.Listen(); Market.Type(heard); }
-    public static string Sorted() { List<Sword> swords = [new("a"), new("b")]; swords.Sort(new ByPrice()); return swords[0].Name; }
+    public static string Sorted() { List<Sword> swords = [new("a"), new("b")]; swords.Sort(new Backwards()); return swords[0].Name; }
 
-    public static string Components(SceneObject owner)
+    public static string Components()
     {
+        var owner = new SceneObject("go");
         var mover = owner.AddComponent<Mover>();
         owner.Frame();
         owner.Frame();
-        return $"{mover.Frames} {owner.Name} {ReferenceEquals(owner.GetComponent<Mover>(), mover)} {owner.GetComponent<FastMover>() == null} {owner.AddComponent<Component>().GetType().Name}";
+        foreach (Component component in owner.Components) component.OnFocus(true);
+        return $"{mover.Frames} {owner.Name} {mover.Focused} {ReferenceEquals(owner.GetComponent<Mover>(), mover)} {owner.GetComponent<FastMover>() == null} {owner.AddComponent<Component>().GetType().Name}";
     }
 
     public static string ByReference()
@@ -98,9 +95,19 @@ public static class Calls
         row[0] += list[1];
         object boxed = row[0];
         var both = (a, sum);
-        return $"{a} {sum} {row[0]} {(Vector)boxed == row[0]} {Vector.Dot(both.a, both.sum)} {2 * a != a}";
+        return $"{a} {sum} {row[0]} {(Vector)boxed == row[0]} {Vector.Dot(both.a, both.sum)} {2 * a != a} {row[0].Length}";
     }
+}
 
+/// <summary>What the host has to see first, or to refuse.</summary>
+public static class Calls
+{
+    public static Item Make() => new Sword("given");
+    public static bool IsOwn(Item item) => item is Sword;
+    public static int Unregistered() => Callbacks.CallUnregistered((a, b) => a * b);
+    public static void Unconverted() => Callbacks.Take(_ => { });
+    public static string ClassWithoutAdaptor() => Market.Name(new Trespasser());
+    public static string InterfaceWithoutAdaptor() => Market.Type((IUnheard)new Listener());
     public static string? Stack() => Inner();
     static string? Inner() => Host.Console.GetStack();
     public static void Log(object? message) => Host.Console.Log(message);
@@ -108,7 +115,7 @@ public static class Calls
 
 public static class Faults
 {
-    public static void Outer() => Inner(3);
+    public static void Outer() => Inner(2);
 
     static void Inner(int left)
     {

@@ -1,0 +1,127 @@
+using Host;
+using Interpreter;
+
+namespace InterpreterTests;
+
+/// <summary>Finds the script method of one member once and calls it from then on.</summary>
+sealed class Forwarded(string name, int parameterCount, string? fullName = null)
+{
+    ScriptMethod? _method;
+
+    public object? Call(ScriptObject instance, params object?[]? arguments)
+    {
+        ScriptType type = instance.Type;
+        _method ??= type.GetMethod(name, parameterCount) ?? type.GetMethod(fullName ?? name, parameterCount) ?? throw new MissingMethodException(type.FullName, name);
+        return type.Domain.Invoke(_method, instance, arguments);
+    }
+}
+
+sealed class ItemAdaptor : HostAdaptor
+{
+    public override Type HostType => typeof(Item);
+    public override Type InstanceType => typeof(Instance);
+    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance(instance);
+
+    sealed class Instance(ScriptObject instance) : Item("unnamed"), IScriptBacked
+    {
+        readonly Forwarded _isRare = new("IsRare", 0), _open = new("Open", 1), _worth = new("get_Worth", 0);
+        public ScriptObject ILInstance => instance;
+        public override bool IsRare() => (bool)_isRare.Call(instance)!;
+        public override void Open(string by) => _open.Call(instance, by);
+        public override int Worth => (int)_worth.Call(instance)!;
+    }
+}
+
+sealed class ShopAdaptor : HostAdaptor
+{
+    public override Type HostType => typeof(IShop);
+    public override Type InstanceType => typeof(Instance);
+    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance(instance);
+
+    sealed class Instance(ScriptObject instance) : IShop, IScriptBacked
+    {
+        readonly Forwarded _title = new("get_Title", 0), _sell = new("Sell", 2), _greet = new("Greet", 2, "Host.IShop.Greet");
+        public ScriptObject ILInstance => instance;
+        public string Title => (string)_title.Call(instance)!;
+        public bool Sell(Item item, int purse) => (bool)_sell.Call(instance, item, purse)!;
+        public void Greet(string who, Action<string> answer) => _greet.Call(instance, who, answer);
+    }
+}
+
+sealed class ComparerAdaptor : HostAdaptor
+{
+    public override Type HostType => typeof(IComparer<ScriptObject>);
+    public override Type InstanceType => typeof(Instance);
+    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance(instance);
+
+    sealed class Instance(ScriptObject instance) : IComparer<ScriptObject>, IScriptBacked
+    {
+        readonly Forwarded _compare = new("Compare", 2);
+        public ScriptObject ILInstance => instance;
+        public int Compare(ScriptObject? a, ScriptObject? b) => (int)_compare.Call(instance, a, b)!;
+    }
+}
+
+/// <summary>Script components live on scene objects as instances of this adaptor's class.</summary>
+sealed unsafe class ComponentAdaptor : HostAdaptor
+{
+    public override Type HostType => typeof(Component);
+    public override Type InstanceType => typeof(Instance);
+    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance { ILInstance = instance };
+
+    public sealed class Instance : Component, IScriptBacked
+    {
+        readonly Forwarded _created = new("OnCreated", 0), _frame = new("OnFrame", 0), _focus = new("OnFocus", 1);
+        readonly object[] _focused = new object[1];
+        public ScriptObject? ILInstance { get; set; }
+        public override void OnCreated() { if (ILInstance != null) _created.Call(ILInstance, null); }
+        public override void OnFrame() => _frame.Call(ILInstance!, null);
+        public override void OnFocus(bool focused) { _focused[0] = focused; _focus.Call(ILInstance!, _focused); }
+    }
+
+    /// <summary>Lets script code add and find components by script class.</summary>
+    public static void Redirect(ScriptDomain domain)
+    {
+        domain.Redirect(typeof(SceneObject).GetMethod("AddComponent"), Add);
+        domain.Redirect(typeof(SceneObject).GetMethod("GetComponent"), Get);
+    }
+
+    static StackSlot* Add(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)
+    {
+        SceneObject owner = Owner(interpreter, top - 1);
+        TypeRecord wanted = method.GenericArguments[0];
+        object added;
+        if (wanted is ScriptType type)
+        {
+            ScriptObject script = interpreter.Domain.CreateDetached(type);
+            var component = owner.AddComponent<Instance>();
+            component.ILInstance = script;
+            script.HostInstance = component;
+            interpreter.Domain.Invoke(type.GetMethod(".ctor", 0), script, null);
+            component.OnCreated();
+            added = script;
+        }
+        else added = typeof(SceneObject).GetMethod("AddComponent")!.MakeGenericMethod(wanted.HostType).Invoke(owner, null)!;
+
+        interpreter.StoreObject(top - 1, added);
+        return top;
+    }
+
+    static StackSlot* Get(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)
+    {
+        SceneObject owner = Owner(interpreter, top - 1);
+        TypeRecord wanted = method.GenericArguments[0];
+        object? found = wanted.IsScriptType
+            ? owner.Components.OfType<Instance>().FirstOrDefault(c => c.ILInstance!.Type == wanted)?.ILInstance
+            : owner.Components.Find(c => wanted.HostType.IsInstanceOfType(c));
+        interpreter.StoreObject(top - 1, found);
+        return top;
+    }
+
+    static SceneObject Owner(ScriptInterpreter interpreter, StackSlot* slot)
+    {
+        var owner = interpreter.ToObject(slot) as SceneObject ?? throw new ArgumentException("no scene object");
+        interpreter.Release(slot);
+        return owner;
+    }
+}

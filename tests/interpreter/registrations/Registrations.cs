@@ -1,0 +1,39 @@
+using Host;
+using Interpreter;
+
+namespace InterpreterTests;
+
+/// <summary>What a client registers with a new domain.</summary>
+static unsafe class Registrations
+{
+    public static void Make(ScriptDomain domain, VectorBinder? binder = null)
+    {
+        domain.RegisterAdaptor(new ItemAdaptor());
+        domain.RegisterAdaptor(new ShopAdaptor());
+        domain.RegisterAdaptor(new ComponentAdaptor());
+        domain.RegisterAdaptor(new ComparerAdaptor());
+        domain.RegisterFunctionSignature<int, int>();
+        domain.RegisterFunctionSignature<Item, int, int>();
+        domain.RegisterMethodSignature<string>();
+        domain.RegisterConverter<TimerHandler>(callback => new TimerHandler((Action)callback));
+        domain.RegisterConverter<Rating>(callback => new Rating((Func<Item, int, int>)callback));
+        if (binder != null) domain.RegisterValueTypeBinder(binder);
+        ComponentAdaptor.Redirect(domain);
+        domain.Redirect(typeof(Host.Console).GetMethod("GetStack"), GetStack);
+        domain.Redirect(typeof(Host.Console).GetMethod("Log"), Log);
+    }
+
+    static StackSlot* GetStack(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)
+    {
+        interpreter.StoreObject(top, interpreter.Domain.DebugService.GetStackTrace(interpreter));
+        return top + 1;
+    }
+
+    static StackSlot* Log(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)
+    {
+        object? message = interpreter.ToObject(top - 1);
+        interpreter.Release(top - 1);
+        Host.Console.Log("script: " + (message ?? "NULL"));
+        return top - 1;
+    }
+}
