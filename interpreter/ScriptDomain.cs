@@ -48,7 +48,7 @@ public sealed class ScriptDomain : IDisposable
     public object? Instantiate(string className, params object?[]? arguments) => throw new NotImplementedException();
 
     /// <summary>Creates an object without its host part and runs no constructor: the caller links both and then calls ".ctor".</summary>
-    public ScriptObject CreateDetached(ScriptType type) => throw new NotImplementedException();
+    public IScriptObject CreateDetached(ScriptType type) => throw new NotImplementedException();
 
     /// <summary>Lets script classes extend or implement the adaptor's host types.</summary>
     public void RegisterAdaptor(HostAdaptor adaptor) => throw new NotImplementedException();
@@ -102,7 +102,10 @@ public sealed class ScriptDomain : IDisposable
     /// <summary>For tests with foreign code: callbacks of any signature may reach the host. Off by default.</summary>
     public bool AllowAnyCallback { get; set; }
 
-    /// <summary>For tests with foreign code: asked for an adaptor when a script class needs one that is not registered.</summary>
+    /// <summary>
+    /// For tests with foreign code: asked for an adaptor when a script class needs one that is not registered. It may answer
+    /// <see cref="HostAdaptor.Direct"/>. Set it before the first call.
+    /// </summary>
     public Func<ScriptType, HostAdaptor?>? FallbackAdaptor { get; set; }
 
     /// <summary>Ends the domain: later calls fail, and all its types can be collected.</summary>

@@ -3,6 +3,9 @@ namespace Interpreter;
 /// <summary>Lets script classes extend a host class or implement host interfaces.</summary>
 public abstract class HostAdaptor
 {
+    /// <summary>For foreign code in tests: the script object itself serves as the host object.</summary>
+    public static HostAdaptor Direct => throw new NotImplementedException();
+
     /// <summary>The host type that script classes may extend or implement, or null if <see cref="HostTypes"/> lists several.</summary>
     public abstract Type? HostType { get; }
 
@@ -12,5 +15,5 @@ public abstract class HostAdaptor
     public abstract Type InstanceType { get; }
 
     /// <summary>Makes the host object that stands for a new script object. Runs before the script constructor.</summary>
-    public abstract object CreateInstance(ScriptDomain domain, ScriptObject instance);
+    public abstract object CreateInstance(ScriptDomain domain, IScriptObject instance);
 }

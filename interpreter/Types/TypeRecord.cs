@@ -14,7 +14,7 @@ public abstract class TypeRecord
 
     public bool HasOpenParameters => throw new NotImplementedException();
 
-    /// <summary>The type that host code sees: for a script class <see cref="ScriptObject"/>, for a host type itself.</summary>
+    /// <summary>The type that host code sees: for a script class <see cref="IScriptObject"/>, for a host type itself.</summary>
     public Type HostType => throw new NotImplementedException();
 
     /// <summary>The binder registered for a host value type, or null.</summary>

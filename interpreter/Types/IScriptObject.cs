@@ -1,0 +1,17 @@
+namespace Interpreter;
+
+/// <summary>
+/// An object of a module class. Every module class implements this, so host generics can treat all of them alike:
+/// a callback signature or a converter for <see cref="IScriptObject"/> holds for each module class in its place.
+/// </summary>
+public interface IScriptObject
+{
+    ScriptType Type => throw new NotImplementedException();
+
+    /// <summary>The adaptor's object that stands for this one in host code, or null if it has none.</summary>
+    object? HostInstance
+    {
+        get => throw new NotImplementedException();
+        set => throw new NotImplementedException();
+    }
+}
