@@ -11,11 +11,9 @@ public static class Device
 
     public static DeviceFacts Facts { get; set; } = new();
 
-    /// <summary>The size of the picture in pixels. Whoever opens the window or the offscreen picture keeps it right.</summary>
-    public static int Width { get; internal set; }
-    public static int Height { get; internal set; }
-
-    internal static string Renderer { get; set; } = "None";
+    /// <summary>The size of the screen in pixels.</summary>
+    public static int Width => Window.Width;
+    public static int Height => Window.Height;
 
     /// <summary>The part of the screen that nothing covers, from its lower left corner.</summary>
     public static Rect SafeArea

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using SDL;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
@@ -38,7 +39,7 @@ public class DeviceFacts
     public virtual string Processor => ReadValue("/proc/cpuinfo", "model name") ?? RuntimeInformation.ProcessArchitecture.ToString();
 
     /// <summary>The name that the graphics driver gives, "None" without one.</summary>
-    public virtual string Graphics => Device.Renderer;
+    public virtual string Graphics => Window.Draws ? Gpu.Gl.GetStringS(StringName.Renderer) : "None";
 
     public virtual int ProcessorCount => Environment.ProcessorCount;
 

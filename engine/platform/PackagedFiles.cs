@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// The read-only files that came with the application. <see cref="AppOptions.PackagedFolder"/> names a folder or, as on
-/// a phone, an application package, which has them below assets/. Paths are relative and use '/'. Any thread may ask.
+/// a phone, the place in an application package (jar:file:///base.apk!/assets). Paths are relative and use '/'. Any
+/// thread may ask.
 /// </summary>
 public static class PackagedFiles
 {
@@ -36,18 +37,44 @@ public static class PackagedFiles
         get
         {
             string root = App.Options.PackagedFolder;
+            if (Split(root) is { } place) return Package(place.Package);
+
             PackageReader? reader = _reader;
-            if (reader?.Root != root) _reader = reader = File.Exists(root) ? new ZipPackageReader(root) : new FolderPackageReader(root);
+            if (reader?.Root != root) _reader = reader = new FolderPackageReader(root);
             return reader!;
         }
     }
-}
 
-abstract class PackageReader(string root)
-{
-    public string Root => root;
-    public abstract bool HasFile(string path);
-    public abstract bool HasFolder(string path);
-    public abstract string[] GetFiles(string folder);
-    public abstract Stream OpenRead(string path);
+    internal static ZipPackageReader Package(string path)
+    {
+        if (_reader is ZipPackageReader known && known.Root == path) return known;
+
+        var reader = new ZipPackageReader(path);
+        _reader = reader;
+        return reader;
+    }
+
+    /// <summary>
+    /// Takes apart the two forms in which phones name a packaged file: jar:file:///base.apk!/assets/a and
+    /// /base.apk!assets/a. Other paths give null.
+    /// </summary>
+    internal static (string Package, string File)? Split(string path)
+    {
+        int mark = path.IndexOf("!/assets", StringComparison.Ordinal), length = "!/assets".Length;
+        if (mark < 0) (mark, length) = (path.IndexOf("!assets", StringComparison.Ordinal), "!assets".Length);
+        if (mark < 0) return null;
+
+        string package = path[..mark];
+        if (package.StartsWith("jar:file://", StringComparison.Ordinal)) package = package["jar:file://".Length..];
+        return (package, path[(mark + length)..].TrimStart('/'));
+    }
+
+    /// <summary>The real file behind a path that may lead into a package, and where in it the bytes begin.</summary>
+    internal static (string File, long Offset) Locate(string path)
+    {
+        if (Split(path) is not { } place || !File.Exists(place.Package)) return (path, 0);
+
+        ZipPackageReader package = Package(place.Package);
+        return package.HasFile(place.File) ? (place.Package, package.PlaceOf(place.File)) : (path, 0);
+    }
 }

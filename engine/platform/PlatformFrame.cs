@@ -5,8 +5,6 @@ static class PlatformFrame
 {
     internal static void Start(AppOptions options)
     {
-        Device.Width = options.Width;
-        Device.Height = options.Height;
         Preferences.Start(options.PersistentFolder);
         NetworkWatch.Start();
     }

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
@@ -10,7 +9,7 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// One transfer from an http, https or file address, or from a file in a package (jar:file:///a.zip!/b).
+/// One transfer from an http, https or file address, or from a file in a package (jar:file:///base.apk!/assets/b).
 /// It runs on pool threads, so <see cref="Done"/> turns true for a blocked main thread, too.
 /// </summary>
 public sealed class WebRequest : IWait, IDisposable
@@ -127,7 +126,7 @@ public sealed class WebRequest : IWait, IDisposable
             if (!Uri.TryCreate(Address, UriKind.Absolute, out Uri? address)) throw new UriFormatException("The address is malformed");
 
             if (address.Scheme == Uri.UriSchemeFile) await ReadFile(address.LocalPath);
-            else if (address.Scheme == "jar") await ReadPackage(address);
+            else if (address.Scheme == "jar") await ReadPackage();
             else await AskServer(address);
         }
         // Whatever it was, the request has to end: somebody waits for it.
@@ -183,18 +182,16 @@ public sealed class WebRequest : IWait, IDisposable
         await ReadAll(file, file.Length);
     }
 
-    async Task ReadPackage(Uri address)
+    async Task ReadPackage()
     {
-        string[] parts = address.AbsolutePath.Split("!/", 2);
-        using ZipArchive package = ZipFile.OpenRead(new Uri(parts[0]).LocalPath);
-        ZipArchiveEntry? entry = parts.Length == 2 ? package.GetEntry(Uri.UnescapeDataString(parts[1])) : null;
-        if (entry == null)
+        var (package, path) = PackagedFiles.Split(Address) ?? throw new UriFormatException("The address leads to no packaged file");
+        if (!File.Exists(package) || !PackagedFiles.Package(package).HasFile(path))
         {
             (Status, Error) = (404, $"{Address} does not exist");
             return;
         }
-        await using Stream file = entry.Open();
-        await ReadAll(file, entry.Length);
+        await using Stream file = PackagedFiles.Package(package).OpenRead(path);
+        await ReadAll(file, file.Length);
     }
 
     Task ReadAll(Stream file, long length)

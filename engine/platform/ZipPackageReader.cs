@@ -1,26 +1,61 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
 
 namespace Engine;
 
+/// <summary>
+/// Reads an application package, which is a zip file with the packaged files below assets/. It has a reader of its own
+/// for the package's index, since bundles are opened where they lie and the standard one does not tell that place.
+/// </summary>
 sealed class ZipPackageReader : PackageReader
 {
     const string Top = "assets/";
+    const uint DirectoryHeader = 0x02014b50, EndHeader = 0x06054b50;
+    const int EndLength = 22, LongestComment = ushort.MaxValue;
 
-    readonly ZipArchive _zip;
-    readonly Dictionary<string, ZipArchiveEntry> _files = [];
+    readonly record struct Entry(long Header, int Packed, int Length, bool IsStored);
+
+    readonly FileStream _zip;
+    readonly Dictionary<string, Entry> _files = [];
     readonly HashSet<string> _folders = [""];
 
     public ZipPackageReader(string path) : base(path)
     {
-        _zip = ZipFile.OpenRead(path);
-        foreach (ZipArchiveEntry entry in _zip.Entries)
+        _zip = File.OpenRead(path);
+        ReadOnlySpan<byte> rest = ReadIndex();
+        while (rest.Length >= 46 && BinaryPrimitives.ReadUInt32LittleEndian(rest) == DirectoryHeader)
         {
-            if (!entry.FullName.StartsWith(Top, StringComparison.Ordinal)) continue;
-
-            string name = entry.FullName[Top.Length..];
-            if (!name.EndsWith('/')) _files[name] = entry;
-            for (string folder = FolderOf(name); _folders.Add(folder);) folder = FolderOf(folder);
+            int nameLength = Short(rest, 28);
+            string name = System.Text.Encoding.UTF8.GetString(rest.Slice(46, nameLength));
+            if (name.StartsWith(Top, StringComparison.Ordinal)) Add(name[Top.Length..], new Entry(Int(rest, 42), Int(rest, 20), Int(rest, 24), Short(rest, 10) == 0));
+            rest = rest[(46 + nameLength + Short(rest, 30) + Short(rest, 32))..];
         }
+    }
+
+    /// <summary>The index stands at the end, before a short record that tells where it begins.</summary>
+    byte[] ReadIndex()
+    {
+        byte[] tail = Read(Math.Max(0, _zip.Length - EndLength - LongestComment), (int)Math.Min(_zip.Length, EndLength + LongestComment));
+        for (int at = tail.Length - EndLength; at >= 0; at--)
+            if (BinaryPrimitives.ReadUInt32LittleEndian(tail.AsSpan(at)) == EndHeader) return Read(Int(tail, at + 16), Int(tail, at + 12));
+        throw new InvalidDataException($"{Root} is no application package");
+    }
+
+    byte[] Read(long offset, int length)
+    {
+        var bytes = new byte[length];
+        if (RandomAccess.Read(_zip.SafeFileHandle, bytes, offset) < length) throw new InvalidDataException($"The package {Root} breaks off");
+        return bytes;
+    }
+
+    static int Short(ReadOnlySpan<byte> bytes, int at) => BinaryPrimitives.ReadUInt16LittleEndian(bytes[at..]);
+
+    static int Int(ReadOnlySpan<byte> bytes, int at) => BinaryPrimitives.ReadInt32LittleEndian(bytes[at..]);
+
+    void Add(string name, Entry entry)
+    {
+        if (!name.EndsWith('/')) _files[name] = entry;
+        for (string folder = FolderOf(name); _folders.Add(folder);) folder = FolderOf(folder);
     }
 
     public override bool HasFile(string path) => _files.ContainsKey(path);
@@ -34,18 +69,27 @@ sealed class ZipPackageReader : PackageReader
 
     public override Stream OpenRead(string path)
     {
-        if (!_files.TryGetValue(path, out ZipArchiveEntry? entry)) throw new FileNotFoundException($"'{path}' is not in the package '{Root}'", path);
+        Entry entry = Find(path);
+        var packed = new MemoryStream(Read(PlaceOf(entry), entry.Packed), writable: false);
+        if (entry.IsStored) return packed;
 
-        // unpacked at once: callers seek, and the archive serves one reader at a time
-        var content = new MemoryStream(new byte[entry.Length]);
-        lock (_zip)
-        {
-            using Stream packed = entry.Open();
-            packed.CopyTo(content);
-        }
+        // unpacked at once, since callers seek
+        var content = new MemoryStream(entry.Length);
+        using (var unpacking = new DeflateStream(packed, CompressionMode.Decompress)) unpacking.CopyTo(content);
         content.Position = 0;
         return content;
     }
+
+    /// <summary>Where in the package the bytes of a file begin that was not compressed.</summary>
+    internal long PlaceOf(string path) => Find(path) is { IsStored: true } entry ? PlaceOf(entry) : throw new InvalidDataException($"'{path}' is compressed in the package '{Root}'");
+
+    long PlaceOf(Entry entry)
+    {
+        byte[] header = Read(entry.Header, 30);
+        return entry.Header + 30 + Short(header, 26) + Short(header, 28);
+    }
+
+    Entry Find(string path) => _files.TryGetValue(path, out Entry entry) ? entry : throw new FileNotFoundException($"'{path}' is not in the package '{Root}'", path);
 
     static string FolderOf(string path) => path[..Math.Max(path.LastIndexOf('/'), 0)];
 }

@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>What all sources sound like together.</summary>
+public static class AudioOutput
+{
+    /// <summary>
+    /// Each 10 ms of sound, as pairs of left and right at 48 kHz. It comes on the sound device's thread, without
+    /// a device on the main one. The array is used again, so copy what you keep.
+    /// </summary>
+    public static event Action<float[]>? Mixed;
+
+    /// <summary>Where <see cref="AudioSource.Spatial"/> sources are heard from; without one they sound as if near.</summary>
+    public static Transform? Listener { get; set; }
+
+    internal static void RaiseMixed(float[] block) => Mixed?.Invoke(block);
+}
