@@ -1,1 +1,22 @@
+using Benchmarks;
+using Benchmarks.Interpreter;
+
+// Benches run by name, in Release form; without a name all of them run.
+Dictionary<string, Action> benches = new()
+{
+    ["interpreter"] = InterpreterBench.Run,
+};
+
+foreach (string name in args.Length > 0 ? args : [.. benches.Keys])
+{
+    if (!benches.TryGetValue(name, out Action? run))
+    {
+        Console.Error.WriteLine($"There is no bench \"{name}\", only: {string.Join(", ", benches.Keys)}");
+        return 1;
+    }
+
+    Timing.Title(name);
+    run();
+}
+
 return 0;

@@ -5,7 +5,7 @@ namespace InterpreterTests;
 /// <summary>The modules that lie beside the tests.</summary>
 static class Modules
 {
-    public const string Release = "programs", Debug = "programs-debug";
+    public const string Release = "programs", Debug = "programs-debug", Small = "programs-small";
 
     public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, name + ".dll");
 

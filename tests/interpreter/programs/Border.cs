@@ -109,8 +109,8 @@ public static class Calls
     public static string ClassWithoutAdaptor() => Market.Name(new Trespasser());
     public static string InterfaceWithoutAdaptor() => Market.Type((IUnheard)new Listener());
     public static string? Stack() => Inner();
-    static string? Inner() => Host.Console.GetStack();
-    public static void Log(object? message) => Host.Console.Log(message);
+    static string? Inner() => Journal.GetStack();
+    public static void Log(object? message) => Journal.Log(message);
 }
 
 public static class Faults

@@ -19,8 +19,8 @@ static unsafe class Registrations
         domain.RegisterConverter<Rating>(callback => new Rating((Func<Item, int, int>)callback));
         if (binder != null) domain.RegisterValueTypeBinder(binder);
         ComponentAdaptor.Redirect(domain);
-        domain.Redirect(typeof(Host.Console).GetMethod("GetStack"), GetStack);
-        domain.Redirect(typeof(Host.Console).GetMethod("Log"), Log);
+        domain.Redirect(typeof(Journal).GetMethod("GetStack"), GetStack);
+        domain.Redirect(typeof(Journal).GetMethod("Log"), Log);
     }
 
     static StackSlot* GetStack(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)
@@ -33,7 +33,7 @@ static unsafe class Registrations
     {
         object? message = interpreter.ToObject(top - 1);
         interpreter.Release(top - 1);
-        Host.Console.Log("script: " + (message ?? "NULL"));
+        Journal.Log("script: " + (message ?? "NULL"));
         return top - 1;
     }
 }

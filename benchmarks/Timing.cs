@@ -1,0 +1,47 @@
+using System.Diagnostics;
+
+namespace Benchmarks;
+
+/// <summary>Measures and prints. All times are medians of five runs after a warm-up.</summary>
+static class Timing
+{
+    public static void Title(string text) => Console.WriteLine($"\n== {text}");
+
+    /// <summary>What a run takes, in milliseconds.</summary>
+    public static double Milliseconds(Action run)
+    {
+        run();
+        run();
+        return Median(() =>
+        {
+            long start = Stopwatch.GetTimestamp();
+            run();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
+    }
+
+    /// <summary>Prints what one call takes in time and memory.</summary>
+    public static void Call(string what, Action call)
+    {
+        const int Times = 200_000;
+        for (int i = 0; i < Times; i++) call();
+        long bytes = 0;
+        double nanoseconds = Median(() =>
+        {
+            bytes = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < Times; i++) call();
+            double elapsed = Stopwatch.GetElapsedTime(start).TotalNanoseconds / Times;
+            bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Times;
+            return elapsed;
+        });
+        Console.WriteLine($"{what,-60}{nanoseconds,8:F1} ns {bytes,5} bytes");
+    }
+
+    static double Median(Func<double> measure)
+    {
+        double[] runs = [measure(), measure(), measure(), measure(), measure()];
+        Array.Sort(runs);
+        return runs[2];
+    }
+}
