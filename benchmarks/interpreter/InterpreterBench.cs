@@ -70,7 +70,7 @@ static class InterpreterBench
         object[] flag = [true];
         Timing.Call("by class and method name, one flag", () => domain.Invoke("Speed.Frames", "Pause", null, flag));
 
-        var item = (Item)((ScriptObject)domain.Instantiate("Border.Sword", "blade")!).HostInstance!;
+        var item = (Item)((IScriptObject)domain.Instantiate("Border.Sword", "blade")!).HostInstance!;
         Timing.Call("host virtual call through an adaptor", () => _ = item.Worth);
         var owner = new SceneObject("spinner");
         domain.Invoke("Speed.Frames", "Attach", null, owner);

@@ -25,7 +25,7 @@ static class Modules
     {
         ScriptDomain domain = Load(name);
         domain.AllowAnyCallback = true;
-        domain.FallbackAdaptor = EmittedAdaptor.For;
+        domain.FallbackAdaptor = _ => HostAdaptor.Direct;
         return domain;
     }
 }

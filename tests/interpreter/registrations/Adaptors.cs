@@ -8,7 +8,7 @@ sealed class Forwarded(string name, int parameterCount, string? fullName = null)
 {
     ScriptMethod? _method;
 
-    public object? Call(ScriptObject instance, params object?[]? arguments)
+    public object? Call(IScriptObject instance, params object?[]? arguments)
     {
         ScriptType type = instance.Type;
         _method ??= type.GetMethod(name, parameterCount) ?? type.GetMethod(fullName ?? name, parameterCount) ?? throw new MissingMethodException(type.FullName, name);
@@ -20,12 +20,12 @@ sealed class ItemAdaptor : HostAdaptor
 {
     public override Type HostType => typeof(Item);
     public override Type InstanceType => typeof(Instance);
-    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance(instance);
+    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new Instance(instance);
 
-    sealed class Instance(ScriptObject instance) : Item("unnamed"), IScriptBacked
+    sealed class Instance(IScriptObject instance) : Item("unnamed"), IScriptBacked
     {
         readonly Forwarded _isRare = new("IsRare", 0), _open = new("Open", 1), _worth = new("get_Worth", 0);
-        public ScriptObject ILInstance => instance;
+        public IScriptObject ILInstance => instance;
         public override bool IsRare() => (bool)_isRare.Call(instance)!;
         public override void Open(string by) => _open.Call(instance, by);
         public override int Worth => (int)_worth.Call(instance)!;
@@ -36,12 +36,12 @@ sealed class ShopAdaptor : HostAdaptor
 {
     public override Type HostType => typeof(IShop);
     public override Type InstanceType => typeof(Instance);
-    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance(instance);
+    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new Instance(instance);
 
-    sealed class Instance(ScriptObject instance) : IShop, IScriptBacked
+    sealed class Instance(IScriptObject instance) : IShop, IScriptBacked
     {
         readonly Forwarded _title = new("get_Title", 0), _sell = new("Sell", 2), _greet = new("Greet", 2, "Host.IShop.Greet");
-        public ScriptObject ILInstance => instance;
+        public IScriptObject ILInstance => instance;
         public string Title => (string)_title.Call(instance)!;
         public bool Sell(Item item, int purse) => (bool)_sell.Call(instance, item, purse)!;
         public void Greet(string who, Action<string> answer) => _greet.Call(instance, who, answer);
@@ -50,15 +50,15 @@ sealed class ShopAdaptor : HostAdaptor
 
 sealed class ComparerAdaptor : HostAdaptor
 {
-    public override Type HostType => typeof(IComparer<ScriptObject>);
+    public override Type HostType => typeof(IComparer<IScriptObject>);
     public override Type InstanceType => typeof(Instance);
-    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance(instance);
+    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new Instance(instance);
 
-    sealed class Instance(ScriptObject instance) : IComparer<ScriptObject>, IScriptBacked
+    sealed class Instance(IScriptObject instance) : IComparer<IScriptObject>, IScriptBacked
     {
         readonly Forwarded _compare = new("Compare", 2);
-        public ScriptObject ILInstance => instance;
-        public int Compare(ScriptObject? a, ScriptObject? b) => (int)_compare.Call(instance, a, b)!;
+        public IScriptObject ILInstance => instance;
+        public int Compare(IScriptObject? a, IScriptObject? b) => (int)_compare.Call(instance, a, b)!;
     }
 }
 
@@ -67,13 +67,13 @@ sealed unsafe class ComponentAdaptor : HostAdaptor
 {
     public override Type HostType => typeof(Component);
     public override Type InstanceType => typeof(Instance);
-    public override object CreateInstance(ScriptDomain domain, ScriptObject instance) => new Instance { ILInstance = instance };
+    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new Instance { ILInstance = instance };
 
     public sealed class Instance : Component, IScriptBacked
     {
         readonly Forwarded _created = new("OnCreated", 0), _frame = new("OnFrame", 0), _focus = new("OnFocus", 1);
         readonly object[] _focused = new object[1];
-        public ScriptObject? ILInstance { get; set; }
+        public IScriptObject? ILInstance { get; set; }
         public override void OnCreated() { if (ILInstance != null) _created.Call(ILInstance, null); }
         public override void OnFrame() => _frame.Call(ILInstance!, null);
         public override void OnFocus(bool focused) { _focused[0] = focused; _focus.Call(ILInstance!, _focused); }
@@ -93,7 +93,7 @@ sealed unsafe class ComponentAdaptor : HostAdaptor
         object added;
         if (wanted is ScriptType type)
         {
-            ScriptObject script = interpreter.Domain.CreateDetached(type);
+            IScriptObject script = interpreter.Domain.CreateDetached(type);
             var component = owner.AddComponent<Instance>();
             component.ILInstance = script;
             script.HostInstance = component;
