@@ -1,0 +1,38 @@
+using Newtonsoft.Json.Linq;
+
+namespace Client;
+
+/// <summary>
+/// Addresses, keys and other values that differ between builds. The defaults stand in settings.json beside this file;
+/// a file given at the start lays its own values over them.
+/// </summary>
+public static class BuildSettings
+{
+    static JObject _values = Defaults();
+
+    /// <summary>Lays the values of a JSON file over the defaults; members that it leaves out keep theirs.</summary>
+    public static void Load(string path)
+    {
+        JObject values = Defaults();
+        values.Merge(JObject.Parse(File.ReadAllText(path)), new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace });
+        _values = values;
+    }
+
+    public static void Reset() => _values = Defaults();
+
+    /// <param name="name">The members on the way to the value, with dots between: "keys.requestSalt".</param>
+    public static string Text(string name) => (string?)Find(name) ?? "";
+
+    public static int Number(string name) => (int)Find(name);
+
+    public static bool Flag(string name) => (bool)Find(name);
+
+    static JToken Find(string name) => _values.SelectToken(name) ?? throw new KeyNotFoundException($"There is no setting \"{name}\"");
+
+    static JObject Defaults()
+    {
+        using Stream stream = typeof(BuildSettings).Assembly.GetManifestResourceStream("settings.json")!;
+        using var reader = new StreamReader(stream);
+        return JObject.Parse(reader.ReadToEnd());
+    }
+}
