@@ -1,0 +1,35 @@
+using System.Security.Cryptography;
+using System.Text;
+using VTPublic.Cryptography.Base;
+
+namespace VTPublic.Cryptography;
+
+/// <summary>
+/// The cipher behind the library's DES classes, which differ only in the encoding: ECB with PKCS#7 padding, written as hex.
+/// It hides small local values from a casual look; stored files and peers rely on it as it is.
+/// </summary>
+static class DesText
+{
+    internal static string Encrypt(string text, string key, Encoding encoding)
+    {
+        if (string.IsNullOrEmpty(text)) throw new ArgumentNullException(null, "The string which needs to be encrypted can not be null");
+
+        using DES des = Create(key, encoding);
+        return Base16.EncodeUpper(des.EncryptEcb(encoding.GetBytes(text), PaddingMode.PKCS7));
+    }
+
+    internal static string Decrypt(string hex, string key, Encoding encoding)
+    {
+        if (string.IsNullOrEmpty(hex)) throw new ArgumentNullException(null, "The string which needs to be decrypted can not be null");
+
+        using DES des = Create(key, encoding);
+        return encoding.GetString(des.DecryptEcb(Base16.Decode(hex), PaddingMode.PKCS7));
+    }
+
+    static DES Create(string key, Encoding encoding)
+    {
+        var des = DES.Create();
+        des.Key = encoding.GetBytes(key);
+        return des;
+    }
+}
