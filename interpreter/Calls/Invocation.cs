@@ -1,27 +1,44 @@
 namespace Interpreter;
 
 /// <summary>A call under way on the slot stack. Dispose it in every case: that frees what the call has put there.</summary>
-public ref struct Invocation
+public readonly unsafe ref struct Invocation
 {
-    public void PushBool(bool value) => throw new NotImplementedException();
-    public void PushInteger(int value) => throw new NotImplementedException();
-    public void PushLong(long value) => throw new NotImplementedException();
-    public void PushFloat(float value) => throw new NotImplementedException();
-    public void PushDouble(double value) => throw new NotImplementedException();
+    readonly ScriptInterpreter _interpreter;
+    readonly ScriptMethod _method;
+    readonly SlotMark _mark;
+
+    internal Invocation(ScriptInterpreter interpreter, ScriptMethod method)
+    {
+        _interpreter = interpreter;
+        _method = method;
+        _mark = interpreter.Mark();
+    }
+
+    public void PushBool(bool value) => _interpreter.Push(value);
+    public void PushInteger(int value) => _interpreter.Push(value);
+    public void PushLong(long value) => _interpreter.Push(value);
+    public void PushFloat(float value) => _interpreter.Push(value);
+    public void PushDouble(double value) => _interpreter.Push(value);
 
     /// <summary>Pushes an object, also the instance of a method that has one.</summary>
-    public void PushObject(object? value) => throw new NotImplementedException();
+    public void PushObject(object? value) => _interpreter.Push(value);
 
-    public void Invoke() => throw new NotImplementedException();
+    public void Invoke()
+    {
+        long count = _interpreter.Top - _mark.Top;
+        if (count != _method.SlotCount) throw new ArgumentException($"{_method} takes {_method.SlotCount} arguments with its instance, not {count}.");
 
-    public bool ReadBool() => throw new NotImplementedException();
-    public int ReadInteger() => throw new NotImplementedException();
-    public long ReadLong() => throw new NotImplementedException();
-    public float ReadFloat() => throw new NotImplementedException();
-    public double ReadDouble() => throw new NotImplementedException();
+        _method.SlotCall(_interpreter, _mark.Top);
+    }
 
-    /// <summary>The result as an object, boxed if it is a value.</summary>
-    public object? ReadObject() => throw new NotImplementedException();
+    public bool ReadBool() => _interpreter.Read<bool>(_mark.Top);
+    public int ReadInteger() => _interpreter.Read<int>(_mark.Top);
+    public long ReadLong() => _interpreter.Read<long>(_mark.Top);
+    public float ReadFloat() => _interpreter.Read<float>(_mark.Top);
+    public double ReadDouble() => _interpreter.Read<double>(_mark.Top);
 
-    public void Dispose() => throw new NotImplementedException();
+    /// <summary>The result as an object, boxed if it is a value. Integers up to 32 bits and flags come as int.</summary>
+    public object? ReadObject() => _interpreter.ToObject(_mark.Top);
+
+    public void Dispose() => _interpreter.End(_mark);
 }

@@ -13,8 +13,23 @@ public unsafe delegate StackSlot* SlotHandler(ScriptInterpreter interpreter, Sta
 /// <summary>The host method that a redirected call names.</summary>
 public sealed class CallInfo
 {
-    public MethodBase Method => throw new NotImplementedException();
+    readonly ScriptDomain _domain;
+
+    internal CallInfo(ScriptDomain domain, MethodBase method, SlotHandler handler, IReadOnlyList<TypeRecord> arguments)
+    {
+        _domain = domain;
+        Method = method;
+        Handler = handler;
+        GenericArguments = arguments;
+    }
+
+    /// <summary>The method; of a generic one its open definition.</summary>
+    public MethodBase Method { get; }
 
     /// <summary>The arguments for the method's own type parameters.</summary>
-    public IReadOnlyList<TypeRecord> GenericArguments => throw new NotImplementedException();
+    public IReadOnlyList<TypeRecord> GenericArguments { get; }
+
+    internal SlotHandler Handler { get; }
+
+    internal CallInfo With(Type[] arguments) => new(_domain, Method, Handler, [.. arguments.Select(_domain.GetTypeRecord)]);
 }

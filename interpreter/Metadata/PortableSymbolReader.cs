@@ -7,13 +7,26 @@ namespace Interpreter;
 public sealed class PortableSymbolReader : ISymbolReader
 {
     MetadataReader? _symbols;
+    MetadataReaderProvider? _provider;
 
     public void Open(Stream symbols, Guid moduleId)
     {
-        MetadataReader reader = MetadataReaderProvider.FromPortablePdbStream(symbols, MetadataStreamOptions.PrefetchMetadata).GetMetadataReader();
-        var id = new Guid(reader.DebugMetadataHeader!.Id.AsSpan()[..16]);
-        if (id != moduleId) throw new SymbolsNotMatchingException($"The symbols {id} do not belong to the module, which names {moduleId}.");
+        MetadataReaderProvider provider;
+        MetadataReader reader;
+        try
+        {
+            provider = MetadataReaderProvider.FromPortablePdbStream(symbols, MetadataStreamOptions.PrefetchMetadata | MetadataStreamOptions.LeaveOpen);
+            reader = provider.GetMetadataReader();
+        }
+        catch (BadImageFormatException error)
+        {
+            throw new SymbolsNotMatchingException($"The symbols can't be read: {error.Message}");
+        }
 
+        var id = new Guid(reader.DebugMetadataHeader!.Id.AsSpan()[..16]);
+        if (id != moduleId) throw new SymbolsNotMatchingException($"The module wants the symbols {moduleId}, these are {id}.");
+
+        _provider = provider;       // keeps the memory
         _symbols = reader;
     }
 
@@ -21,14 +34,13 @@ public sealed class PortableSymbolReader : ISymbolReader
     {
         if (_symbols == null) return null;
 
-        var handle = (MethodDefinitionHandle)MetadataTokens.EntityHandle(methodToken);
         SourceLine? found = null;
-        foreach (SequencePoint point in _symbols.GetMethodDebugInformation(handle.ToDebugInformationHandle()).GetSequencePoints())
+        var method = (MethodDefinitionHandle)MetadataTokens.EntityHandle(methodToken);
+        foreach (var point in _symbols.GetMethodDebugInformation(method).GetSequencePoints())
         {
             if (point.Offset > offset) break;
-            if (!point.IsHidden) found = new SourceLine(_symbols.GetString(_symbols.GetDocument(point.Document).Name), point.StartLine);
+            if (!point.IsHidden) found = new SourceLine(Path.GetFileName(_symbols.GetString(_symbols.GetDocument(point.Document).Name)), point.StartLine);
         }
-
         return found;
     }
 }

@@ -6,12 +6,12 @@ namespace Interpreter;
 /// </summary>
 public interface IScriptObject
 {
-    ScriptType Type => throw new NotImplementedException();
+    ScriptType Type => ScriptType.Of(this);
 
     /// <summary>The adaptor's object that stands for this one in host code, or null if it has none.</summary>
     object? HostInstance
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => HostLink.Get(this);
+        set => HostLink.Set(this, value);
     }
 }

@@ -1,13 +1,55 @@
+using System.Reflection;
+
 namespace Interpreter;
 
 /// <summary>A method of the module, ready to be called through <see cref="ScriptDomain"/>.</summary>
 public sealed class ScriptMethod
 {
-    public string Name => throw new NotImplementedException();
+    readonly ScriptDomain _domain;
+    readonly MethodBase _method;
+    readonly Lazy<BoxedCall> _boxedCall;
+    readonly Lazy<SlotCall> _slotCall;
 
-    public ScriptType DeclaringType => throw new NotImplementedException();
+    internal ScriptMethod(ScriptDomain domain, MethodBase method)
+    {
+        _domain = domain;
+        _method = method;
+        ParameterCount = method.GetParameters().Length;
+        _boxedCall = new Lazy<BoxedCall>(() => EntryPoints.CreateBoxedCall(_domain.Module.Run(_method)));
+        _slotCall = new Lazy<SlotCall>(() => EntryPoints.CreateSlotCall(_domain.Module.Run(_method)));
+    }
 
-    public int ParameterCount => throw new NotImplementedException();
+    public string Name => _method.Name;
 
-    public bool IsStatic => throw new NotImplementedException();
+    public ScriptType DeclaringType => ScriptType.Of(_method.DeclaringType!);
+
+    public int ParameterCount { get; }
+
+    public bool IsStatic => _method.IsStatic;
+
+    /// <summary>The number of arguments that a call takes from the slot stack.</summary>
+    internal int SlotCount => IsStatic ? ParameterCount : ParameterCount + 1;
+
+    internal BoxedCall BoxedCall => _boxedCall.Value;
+
+    internal SlotCall SlotCall => _slotCall.Value;
+
+    /// <summary>These boxed arguments fit the parameters.</summary>
+    internal bool Accepts(object?[] arguments)
+    {
+        var parameters = _domain.Module.Run(_method).GetParameters();
+        for (int i = 0; i < arguments.Length; i++)
+            if (!Accepts(parameters[i].ParameterType, arguments[i]))
+                return false;
+        return true;
+    }
+
+    static bool Accepts(Type parameter, object? argument)
+    {
+        if (parameter.IsByRef) parameter = parameter.GetElementType()!;
+        if (argument == null) return !parameter.IsValueType || Nullable.GetUnderlyingType(parameter) != null;
+        return parameter.IsInstanceOfType(argument) || parameter.IsInstanceOfType(ScriptRuntime.ToScript(argument)) || parameter.IsEnum && parameter.GetEnumUnderlyingType() == argument.GetType();
+    }
+
+    public override string ToString() => $"{DeclaringType.FullName}::{Name}";
 }

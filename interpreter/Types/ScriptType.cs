@@ -1,23 +1,139 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Interpreter;
 
 /// <summary>A type of the module. Generic types have a record for each set of arguments.</summary>
 public sealed class ScriptType : TypeRecord
 {
+    const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+
+    static readonly ConditionalWeakTable<Type, ScriptType> s_records = [];
+
+    readonly ConcurrentDictionary<(string, int), ScriptMethod?> _methods = [];
+    readonly ConcurrentDictionary<(RuntimeMethodHandle, RuntimeTypeHandle), bool> _overrides = [];
+    readonly Lazy<HostAdaptor?> _adaptor;
+    Type _type;
+
+    ScriptType(ScriptDomain domain, Type type) : base(domain, null)
+    {
+        _type = type;
+        _adaptor = new Lazy<HostAdaptor?>(ChooseAdaptor);
+    }
+
+    internal static ScriptType Of(IScriptObject script) => Of(script.GetType());
+
+    internal static ScriptType Of(Type type) =>
+        s_records.TryGetValue(type, out var record) ? record : s_records.GetValue(type, _ => new ScriptType(ModuleContext.Of(type)!.Domain, type));
+
+    /// <summary>The module runs now; the record stands for the running type from here on.</summary>
+    internal void Bind(Module running)
+    {
+        _type = running.ResolveType(_type.MetadataToken);
+        s_records.AddOrUpdate(_type, this);
+    }
+
+    public override string FullName => _type.FullName ?? _type.Name;
+
+    public override bool IsScriptType => true;
+
+    public override bool IsDelegate => typeof(Delegate).IsAssignableFrom(_type);
+
+    public override bool HasOpenParameters => _type.ContainsGenericParameters;
+
+    public override Type HostType => _type = Domain.Module.Run(_type);
+
     /// <summary>The script class it extends, or null.</summary>
-    public ScriptType? BaseType => throw new NotImplementedException();
+    public ScriptType? BaseType => _type.BaseType is { } parent && parent.Module == _type.Module ? Of(parent) : null;
 
     /// <summary>The first host class up the line that is not object, or null.</summary>
-    public Type? FirstHostBase => throw new NotImplementedException();
+    public Type? FirstHostBase => HostTypes.HostBaseOf(_type);
 
     /// <summary>The first host interface that the class or a script base of it names, or null.</summary>
-    public Type? FirstHostInterface => throw new NotImplementedException();
+    public Type? FirstHostInterface => _type.GetInterfaces().FirstOrDefault(type => type.Module != _type.Module && type != typeof(IScriptObject));
+
+    /// <summary>The adaptor that makes host objects for this class: that of its host base, else the first one registered for an interface.</summary>
+    internal HostAdaptor? Adaptor => _adaptor.Value;
+
+    /// <summary>The class extends a host class through an adaptor, so its host part is an object of its own.</summary>
+    internal bool IsSplit => Adaptor != HostAdaptor.Direct && Domain.Module.HostTypes.SplitBaseOf(HostType) != null;
 
     /// <summary>
     /// The method of this name and number of parameters: own ones in the order of declaration, then those of script bases.
     /// The search ends at the host base. Constructors are named ".ctor".
     /// </summary>
-    public ScriptMethod? GetMethod(string name, int parameterCount) => throw new NotImplementedException();
+    public ScriptMethod? GetMethod(string name, int parameterCount) =>
+        _methods.GetOrAdd((name, parameterCount), _ => GetMethods(name, parameterCount).FirstOrDefault());
+
+    /// <summary>All methods of this name and number of parameters, in the order of <see cref="GetMethod"/>.</summary>
+    internal IEnumerable<ScriptMethod> GetMethods(string name, int parameterCount)
+    {
+        for (var type = _type; type != null && type.Module == _type.Module; type = type.BaseType)
+        {
+            foreach (var method in type.GetMembers(Declared).OfType<MethodBase>().OrderBy(method => method.MetadataToken))
+                if (method.Name == name && method.GetParameters().Length == parameterCount && !method.IsGenericMethod)
+                    yield return new ScriptMethod(Domain, method);
+            if (name == ConstructorInfo.ConstructorName) yield break;
+        }
+    }
 
     /// <summary>The script method that answers a virtual host method such as <c>object.ToString</c>, or null.</summary>
-    public ScriptMethod? GetOverride(System.Reflection.MethodInfo hostMethod) => throw new NotImplementedException();
+    public ScriptMethod? GetOverride(MethodInfo hostMethod)
+    {
+        var answer = FindAnswer(_type, hostMethod);
+        return answer != null && answer.Module == _type.Module ? new ScriptMethod(Domain, answer) : null;
+    }
+
+    static MethodInfo? FindAnswer(Type type, MethodInfo wanted)
+    {
+        if (wanted.DeclaringType!.IsInterface)
+        {
+            if (!wanted.DeclaringType.IsAssignableFrom(type)) return null;
+
+            var map = type.GetInterfaceMap(wanted.DeclaringType);
+            return map.TargetMethods[Array.IndexOf(map.InterfaceMethods, wanted)];
+        }
+
+        var root = wanted.GetBaseDefinition();
+        for (var parent = type; parent != null; parent = parent.BaseType)
+            foreach (var method in parent.GetMethods(Declared))
+                if (method.IsVirtual && method.Name == wanted.Name && method.GetBaseDefinition() == root)
+                    return method;
+        return null;
+    }
+
+    internal bool Overrides(RuntimeMethodHandle method, RuntimeTypeHandle declaringType) =>
+        _overrides.GetOrAdd((method, declaringType), key => GetOverride((MethodInfo)MethodBase.GetMethodFromHandle(key.Item1, key.Item2)!) != null);
+
+    /// <summary>What host code gets for an object of this class in a place of type <typeparamref name="T"/>.</summary>
+    internal T FormIn<T>(IScriptObject script)
+    {
+        if (Place<T>.IsOfModule) return (T)script;
+
+        bool split = IsSplit;
+        if (typeof(T) == typeof(object) && !split) return (T)script;
+        if (HostLink.Get(script) is T host) return host;
+        if (!split && script is T self && (Adaptor == HostAdaptor.Direct || !HostTypes.NeedsAdaptor(typeof(T)))) return self;
+
+        throw new NotRegisteredException($"{FullName} reaches the host as {typeof(T)}, for which no adaptor is registered.");
+    }
+
+    static class Place<T>
+    {
+        public static readonly bool IsOfModule = ModuleContext.Of(typeof(T)) != null;
+    }
+
+    HostAdaptor? ChooseAdaptor()
+    {
+        var types = Domain.Module.HostTypes;
+        if (types.SplitBaseOf(_type) is { } parent) return types.FindAdaptor(parent) ?? Domain.FallbackAdaptor?.Invoke(this);
+
+        var interfaces = _type.GetInterfaces().Where(type => type.Module != _type.Module && type != typeof(IScriptObject)).ToList();
+        return Domain.Registrations.FindAdaptor(interfaces.Select(Domain.Callbacks.Erase))
+            ?? (interfaces.Any(HostTypes.NeedsAdaptor) ? Domain.FallbackAdaptor?.Invoke(this) : null);
+    }
+
+    /// <summary>An object on which no constructor has run.</summary>
+    internal object Allocate() => RuntimeHelpers.GetUninitializedObject(HostType);
 }

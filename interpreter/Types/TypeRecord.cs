@@ -1,22 +1,32 @@
 namespace Interpreter;
 
-/// <summary>A type as the domain sees it: one of the module or one of the host.</summary>
-public abstract class TypeRecord
+/// <summary>A type as the domain sees it: one of the host, or as <see cref="ScriptType"/> one of the module.</summary>
+public class TypeRecord
 {
-    public ScriptDomain Domain => throw new NotImplementedException();
+    readonly Type? _type;
 
-    public string FullName => throw new NotImplementedException();
+    internal TypeRecord(ScriptDomain domain, Type? type)
+    {
+        Domain = domain;
+        _type = type;
+    }
+
+    public ScriptDomain Domain { get; }
+
+    public virtual string FullName => HostType.FullName ?? HostType.Name;
 
     /// <summary>The module defines the type.</summary>
-    public bool IsScriptType => throw new NotImplementedException();
+    public virtual bool IsScriptType => false;
 
-    public bool IsDelegate => throw new NotImplementedException();
+    public virtual bool IsDelegate => typeof(Delegate).IsAssignableFrom(HostType);
 
-    public bool HasOpenParameters => throw new NotImplementedException();
+    public virtual bool HasOpenParameters => HostType.ContainsGenericParameters;
 
-    /// <summary>The type that host code sees: for a script class <see cref="IScriptObject"/>, for a host type itself.</summary>
-    public Type HostType => throw new NotImplementedException();
+    /// <summary>The type that the runtime knows. Reflection works on types of the module as on any other.</summary>
+    public virtual Type HostType => _type!;
 
     /// <summary>The binder registered for a host value type, or null.</summary>
-    public ValueTypeBinder? Binder => throw new NotImplementedException();
+    public ValueTypeBinder? Binder => Domain.Registrations.FindBinder(HostType);
+
+    public override string ToString() => FullName;
 }

@@ -1,0 +1,141 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Runtime.Loader;
+
+namespace Interpreter;
+
+/// <summary>
+/// The module of a domain: until the first call an outline for reflection, then the running code. Tokens lead from the one
+/// to the other.
+/// </summary>
+sealed class LoadedModule
+{
+    readonly ScriptDomain _domain;
+    readonly ModuleImage _image;
+    readonly Dictionary<string, ScriptType> _types = [];
+    readonly ConcurrentDictionary<int, string> _refusals = [];
+    readonly Lock _starting = new();
+    Module _outline;
+    Module? _running;
+    HostTypes? _hostTypes;
+    PreWarmer? _preWarmer;
+
+    public LoadedModule(ScriptDomain domain, ModuleImage image, ISymbolReader? symbols)
+    {
+        _domain = domain;
+        _image = image;
+        Symbols = symbols;
+        Methods = MethodNumbers.Reserve(domain, image.Metadata.GetTableRowCount(TableIndex.MethodDef));
+        _outline = ModuleTranslator.LoadOutline(domain, image);
+        foreach (var type in GetTypes(_outline)) _types.TryAdd(type.FullName ?? type.Name, ScriptType.Of(type));
+    }
+
+    public ISymbolReader? Symbols { get; }
+
+    /// <summary>The numbers that stand for the module's methods in frames.</summary>
+    public MethodNumbers Methods { get; }
+
+    public IReadOnlyCollection<ScriptType> Types => _types.Values;
+
+    public HostTypes HostTypes => _hostTypes ?? throw new InvalidOperationException("The module has not started.");
+
+    public ScriptType? FindType(string fullName) => _types.TryGetValue(fullName, out var type) && !type.HasOpenParameters ? type : null;
+
+    public bool Owns(Type type) => type.Module == _outline || type.Module == _running;
+
+    public bool Owns(Assembly assembly) => assembly == _running?.Assembly;
+
+    // A type that can't be loaded is an error when something uses it.
+    static IEnumerable<Type> GetTypes(Module module)
+    {
+        try
+        {
+            return module.GetTypes();
+        }
+        catch (ReflectionTypeLoadException error)
+        {
+            return error.Types.OfType<Type>();
+        }
+    }
+
+    // ---- from the outline to the running module
+
+    Module Start()
+    {
+        if (_running != null) return _running;
+
+        lock (_starting)
+        {
+            if (_running != null) return _running;
+
+            _domain.Registrations.Close();
+            var types = GetTypes(_outline);
+            _hostTypes = new HostTypes(_domain.Registrations);
+            _hostTypes.Read(types);
+            var running = ModuleTranslator.Load(_domain, _image, _outline, _refusals).ManifestModule;
+            foreach (var type in _types.Values) type.Bind(running);
+            _outline = running;
+            return _running = running;
+        }
+    }
+
+    public Type Run(Type type)
+    {
+        var running = Start();
+        if (type.Module == running || !type.Assembly.IsCollectible && !type.IsConstructedGenericType) return type;
+        if (type.HasElementType) return MakeLike(type, Run(type.GetElementType()!));
+        if (type.IsConstructedGenericType) return Run(type.GetGenericTypeDefinition()).MakeGenericType([.. type.GetGenericArguments().Select(Run)]);
+        return ModuleContext.Of(type) == null ? type : running.ResolveType(type.MetadataToken);
+    }
+
+    static Type MakeLike(Type type, Type element)
+    {
+        if (type.IsByRef) return element.MakeByRefType();
+        if (type.IsPointer) return element.MakePointerType();
+        return type.IsSZArray ? element.MakeArrayType() : element.MakeArrayType(type.GetArrayRank());
+    }
+
+    public MethodBase Run(MethodBase method)
+    {
+        var running = Start();
+        if (method.Module == running) return method;
+
+        var definition = running.ResolveMethod(method.MetadataToken)!;
+        var owner = Run(method.DeclaringType!);
+        return owner.IsConstructedGenericType ? MethodBase.GetMethodFromHandle(definition.MethodHandle, owner.TypeHandle)! : definition;
+    }
+
+    public void PreWarm(ScriptType type, bool recursive)
+    {
+        var running = Start();
+        (_preWarmer ??= new PreWarmer(running, _image)).Run(type.HostType, recursive);
+    }
+
+    public void Unload()
+    {
+        foreach (var module in new[] { _outline, _running })
+            if (module != null && AssemblyLoadContext.GetLoadContext(module.Assembly) is { } context)
+                context.Unload();
+    }
+
+    // ---- answers about methods
+
+    public MethodBase GetMethod(int row) => _outline.ResolveMethod(MetadataTokens.GetToken(MetadataTokens.MethodDefinitionHandle(row)))!;
+
+    /// <summary>The instruction at this place, with the method that it calls.</summary>
+    public string DescribeCall(MethodBase method, int offset)
+    {
+        var definition = _image.Metadata.GetMethodDefinition((MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken));
+        var instruction = Instruction.ReadAll(_image.GetBody(definition).GetILBytes()).Find(instruction => instruction.Offset == offset);
+        if (instruction.Code.OperandType != OperandType.InlineMethod) return instruction.Code.ToString()!;
+
+        var called = _outline.ResolveMethod((int)instruction.Operand, method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : [])!;
+        return $"{instruction.Code} {DebugService.Describe(called)}";
+    }
+
+    /// <summary>Why a method could not be translated.</summary>
+    public string GetRefusal(int number) => _refusals[number];
+}

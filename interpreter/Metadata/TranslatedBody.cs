@@ -1,0 +1,11 @@
+using System.Reflection.Metadata;
+
+namespace Interpreter;
+
+/// <summary>The new code of a method.</summary>
+/// <param name="Offsets">From an old instruction offset to the new one; -1 inside an instruction.</param>
+/// <param name="HasFrame">It must not be inlined, since frames are told apart by their place on the stack.</param>
+sealed record TranslatedBody(byte[] Code, int MaxStack, bool InitLocals, StandaloneSignatureHandle Locals, IReadOnlyList<TranslatedRegion> Regions, int[] Offsets, bool HasFrame = false);
+
+/// <summary>A protected block with its handler, in new offsets.</summary>
+readonly record struct TranslatedRegion(ExceptionRegionKind Kind, int Try, int TryEnd, int Handler, int HandlerEnd, int Filter, EntityHandle CatchType);

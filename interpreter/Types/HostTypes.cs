@@ -1,0 +1,77 @@
+using System.Reflection;
+
+namespace Interpreter;
+
+/// <summary>
+/// Knows which host types need care where values pass between module and host. Three kinds of classes extend the host:
+/// those of the standard library are plain subclasses; all others are split in two objects, the script object and the one
+/// that the adaptor makes; foreign code in tests may be let through directly.
+/// </summary>
+sealed class HostTypes
+{
+    readonly Registrations _registrations;
+    readonly HashSet<Type> _splitBases = [];
+    readonly HashSet<Type> _interfaces = [];
+
+    public HostTypes(Registrations registrations) => _registrations = registrations;
+
+    /// <summary>Learns from the module's types which host types they extend and implement.</summary>
+    public void Read(IEnumerable<Type> moduleTypes)
+    {
+        foreach (var type in moduleTypes)
+        {
+            if (type.IsInterface) continue;
+
+            AddInterfaces(type);
+            if (SplitBaseOf(type) == null || ScriptType.Of(type).Adaptor == HostAdaptor.Direct) continue;
+
+            for (var host = SplitBaseOf(type); host != null && host != typeof(object); host = host.BaseType) _splitBases.Add(Definition(host));
+        }
+    }
+
+    /// <summary>Objects may look different to the two sides.</summary>
+    public bool HasViews => _registrations.HasAdaptors || _splitBases.Count > 0;
+
+    public bool HasSplitClasses => _splitBases.Count > 0;
+
+    public bool IsSplitBase(Type hostClass) => _splitBases.Contains(Definition(hostClass));
+
+    /// <summary>Values of this type may have to change their view at the border.</summary>
+    public bool Crosses(Type type)
+    {
+        if (type.IsValueType || type.IsPointer || type.IsByRef || type.IsArray || !HasViews) return false;
+        if (type.IsGenericParameter) return type.GetGenericParameterConstraints().Any(constraint => constraint != typeof(object) && Crosses(constraint));
+        if (type == typeof(object)) return true;
+        return type.IsInterface ? _interfaces.Contains(Definition(type)) : IsSplitBase(type);
+    }
+
+    /// <summary>The host class that this module class or one of its script bases extends; null for object and the bases of values and callbacks.</summary>
+    public static Type? HostBaseOf(Type type)
+    {
+        var parent = type;
+        while (parent != null && parent.Module == type.Module) parent = parent.BaseType;
+        return parent == typeof(object) || parent == typeof(ValueType) || parent == typeof(Enum) || parent == typeof(MulticastDelegate) ? null : parent;
+    }
+
+    /// <summary>The host base of a class whose host part is an object of its own, or null.</summary>
+    public Type? SplitBaseOf(Type type) => HostBaseOf(type) is { } parent && (NeedsAdaptor(parent) || FindAdaptor(parent) != null) ? parent : null;
+
+    public HostAdaptor? FindAdaptor(Type hostType) =>
+        _registrations.FindAdaptor(hostType) ?? (hostType.IsGenericType ? _registrations.FindAdaptor(Definition(hostType)) : null);
+
+    /// <summary>Types of the standard library need no adaptor.</summary>
+    public static bool NeedsAdaptor(Type hostType)
+    {
+        var name = hostType.Assembly.GetName().Name!;
+        return !(name is "System" or "mscorlib" or "netstandard" or "Microsoft.CSharp" or "Microsoft.Win32.Primitives" || name.StartsWith("System.", StringComparison.Ordinal));
+    }
+
+    void AddInterfaces(Type type)
+    {
+        foreach (var implemented in type.GetInterfaces())
+            if (implemented.Module != type.Module && implemented != typeof(IScriptObject) && (NeedsAdaptor(implemented) || FindAdaptor(implemented) != null))
+                _interfaces.Add(Definition(implemented));
+    }
+
+    static Type Definition(Type type) => type.IsGenericType ? type.GetGenericTypeDefinition() : type;
+}
