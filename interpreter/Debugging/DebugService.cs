@@ -34,8 +34,14 @@ public sealed class DebugService
         var module = _domain.Module;
         var method = module.GetMethod(row);
         text.Append(CultureInfo.InvariantCulture, $"IL_{offset:x4}: {module.DescribeCall(method, offset)}\r\n  at {Describe(method)}");
-        if (module.Symbols?.Find(method.MetadataToken, offset) is { } line) text.Append(CultureInfo.InvariantCulture, $" in {line.File}:{line.Line}");
+        if (module.Symbols != null) DescribePlace(text, module.Symbols.GetPoints(method.MetadataToken), offset);
         text.Append("\r\n");
+    }
+
+    static void DescribePlace(StringBuilder text, IEnumerable<SourcePoint> points, int offset)
+    {
+        var last = points.TakeWhile(point => point.Offset <= offset).LastOrDefault(point => point.Line > 0);
+        if (last.Line > 0) text.Append(CultureInfo.InvariantCulture, $" in {Path.GetFileName(last.File)}:{last.Line}");
     }
 
     /// <summary>"System.String Space.Type::Name(System.Int32)"</summary>

@@ -7,8 +7,9 @@ public interface ISymbolReader
     /// <exception cref="SymbolsNotMatchingException">The symbols carry another id.</exception>
     void Open(Stream symbols, Guid moduleId);
 
-    /// <summary>The source line of an instruction, or null if the symbols have none.</summary>
-    SourceLine? Find(int methodToken, int offset);
+    /// <summary>The places in a method where the code of a source line begins, in the order of the code.</summary>
+    IEnumerable<SourcePoint> GetPoints(int methodToken);
 }
 
-public readonly record struct SourceLine(string File, int Line);
+/// <param name="Line">0 where code stands for no line of the source.</param>
+public readonly record struct SourcePoint(int Offset, string File, int Line);

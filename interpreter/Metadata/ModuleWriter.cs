@@ -47,6 +47,9 @@ sealed class ModuleWriter
         return Serialize();
     }
 
+    /// <summary>The size of each table, as symbols for the written module want it.</summary>
+    public ImmutableArray<int> RowCounts => _rows.GetRowCounts();
+
     void CopyTexts()
     {
         if (_module.GetHeapSize(HeapIndex.UserString) == 0) return;

@@ -30,17 +30,15 @@ public sealed class PortableSymbolReader : ISymbolReader
         _symbols = reader;
     }
 
-    public SourceLine? Find(int methodToken, int offset)
+    public IEnumerable<SourcePoint> GetPoints(int methodToken)
     {
-        if (_symbols == null) return null;
+        if (_symbols == null) yield break;
 
-        SourceLine? found = null;
         var method = (MethodDefinitionHandle)MetadataTokens.EntityHandle(methodToken);
         foreach (var point in _symbols.GetMethodDebugInformation(method).GetSequencePoints())
         {
-            if (point.Offset > offset) break;
-            if (!point.IsHidden) found = new SourceLine(Path.GetFileName(_symbols.GetString(_symbols.GetDocument(point.Document).Name)), point.StartLine);
+            var file = point.Document.IsNil ? "" : _symbols.GetString(_symbols.GetDocument(point.Document).Name);
+            yield return new SourcePoint(point.Offset, file, point.IsHidden ? 0 : point.StartLine);
         }
-        return found;
     }
 }

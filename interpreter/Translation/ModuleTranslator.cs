@@ -70,7 +70,8 @@ sealed class ModuleTranslator
         var file = Write(translator._writer, bodies, translator._rows, translator.Signatures);
         var context = new ModuleContext("script", domain);
         translator.Border.Connect(context.LoadBorder(translator.Border.Write()));
-        return context.LoadFromStream(new MemoryStream(file));
+        var symbols = domain.Module.Symbols is { } reader ? new MemoryStream(SymbolWriter.Write(reader, bodies, translator._writer.RowCounts)) : null;
+        return context.LoadFromStream(new MemoryStream(file), symbols);
     }
 
     static byte[] Write(ModuleWriter writer, TranslatedBody?[] bodies, AddedRows rows, SignatureWriter signatures) =>
