@@ -10,6 +10,6 @@ public class ProgramTests
     public static IEnumerable<object[]> Methods() =>
         from module in Domains.Keys from method in NativeRun.Methods(module, "Programs") select new object[] { module, method.DeclaringType!.FullName!, method.Name };
 
-    [Theory(Skip = "The interpreter does not run yet."), MemberData(nameof(Methods))]
+    [Theory, MemberData(nameof(Methods))]
     public void Result_equals_the_native_one(string module, string type, string method) => NativeRun.AssertSame(Domains[module].Value, module, type, method);
 }

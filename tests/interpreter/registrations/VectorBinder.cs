@@ -27,19 +27,19 @@ sealed unsafe class VectorBinder : ValueTypeBinder<Vector>
     {
         domain.Redirect(typeof(Vector).GetConstructor([typeof(float), typeof(float), typeof(float)]), (i, top, _, _, isNew) => Construct(i, top, 3, isNew));
         domain.Redirect(typeof(Vector).GetConstructor([typeof(float), typeof(float)]), (i, top, _, _, isNew) => Construct(i, top, 2, isNew));
-        domain.Redirect(typeof(Vector).GetMethod("op_Addition"), (i, top, _, _, _) => { Vector b = Read(i, top - 1), a = Read(i, top - 2); return Write(i, top - 2, a + b); });
-        domain.Redirect(typeof(Vector).GetMethod("op_Multiply", [typeof(Vector), typeof(float)]), (i, top, _, _, _) => { float f = Float(top - 1); return Write(i, top - 2, Read(i, top - 2) * f); });
+        domain.Redirect(typeof(Vector).GetMethod("op_Addition"), (i, top, _, _, _) => { Vector b = Read(i, top - 1), a = Read(i, top - 2); return Answer(i, top - 2, a + b); });
+        domain.Redirect(typeof(Vector).GetMethod("op_Multiply", [typeof(Vector), typeof(float)]), (i, top, _, _, _) => { float f = Float(top - 1); return Answer(i, top - 2, Read(i, top - 2) * f); });
         domain.Redirect(typeof(Vector).GetMethod("op_Equality"), (i, top, _, _, _) => { Vector b = Read(i, top - 1), a = Read(i, top - 2); top[-2] = new StackSlot { Kind = SlotKind.Integer, Value = a == b ? 1 : 0 }; return top - 1; });
         domain.Redirect(typeof(Vector).GetMethod("get_Length"), (i, top, _, _, _) => { float length = Read(i, top - 1).Length; top[-1] = new StackSlot { Kind = SlotKind.Float, Value = BitConverter.SingleToInt32Bits(length) }; return top; });
         Vector one = Vector.One;
-        domain.Redirect(typeof(Vector).GetMethod("get_One"), (i, top, _, _, _) => Write(i, top, one));
+        domain.Redirect(typeof(Vector).GetMethod("get_One"), (i, top, _, _, _) => Answer(i, top, one));
         domain.Redirect(typeof(Vector).GetMethod("no_such_member"), (_, top, _, _, _) => top);
     }
 
     StackSlot* Construct(ScriptInterpreter interpreter, StackSlot* top, int count, bool isNewObject)
     {
         StackSlot* first = top - count;
-        if (isNewObject) return Write(interpreter, first, new Vector(Float(first), Float(first + 1), count == 3 ? Float(first + 2) : 0));
+        if (isNewObject) return Answer(interpreter, first, new Vector(Float(first), Float(first + 1), count == 3 ? Float(first + 2) : 0));
 
         Calls++;
         StackSlot* target = ScriptInterpreter.ValueBase(ScriptInterpreter.Resolve(first - 1));
@@ -48,21 +48,10 @@ sealed unsafe class VectorBinder : ValueTypeBinder<Vector>
         return first - 1;
     }
 
-    Vector Read(ScriptInterpreter interpreter, StackSlot* slot)
-    {
-        Vector value = default;
-        StackSlot* at = ScriptInterpreter.Resolve(slot);
-        if (at->Kind == SlotKind.ValueReference) AssignFromStack(ref value, ScriptInterpreter.ValueBase(at));
-        else value = (Vector)interpreter.ToObject(at)!;
-        interpreter.Release(slot);
-        return value;
-    }
-
-    StackSlot* Write(ScriptInterpreter interpreter, StackSlot* slot, Vector value)
+    StackSlot* Answer(ScriptInterpreter interpreter, StackSlot* slot, Vector value)
     {
         Calls++;
-        interpreter.AllocateValue(slot, Record);
-        CopyToStack(ref value, ScriptInterpreter.ValueBase(slot));
+        Write(interpreter, slot, value);
         return slot + 1;
     }
 
