@@ -44,6 +44,15 @@ public abstract unsafe class ValueTypeBinder<T> : ValueTypeBinder where T : unma
     /// <summary>Reads a value from the slots below <paramref name="valueBase"/>.</summary>
     public abstract void AssignFromStack(ref T value, StackSlot* valueBase);
 
+    /// <summary>
+    /// Reads an argument, unboxed or boxed, and frees its slot. What came by reference stays.
+    /// Only the most recent value can be freed, so a handler reads its last argument first.
+    /// </summary>
+    public T Read(ScriptInterpreter interpreter, StackSlot* slot) => interpreter.TakeValue(slot, this);
+
+    /// <summary>Writes a result into a slot as a new unboxed value.</summary>
+    public void Write(ScriptInterpreter interpreter, StackSlot* slot, T value) => interpreter.WriteValue(slot, value, this);
+
     internal sealed override object Box(StackSlot* valueBase)
     {
         T value = default;
