@@ -34,6 +34,7 @@ sealed class MethodTranslator
         _old = body.GetILBytes()!;
         _code = new CodeWriter(_old.Length);
         _instructions = Instruction.ReadAll(_old);
+        StackChecker.Check(method, body, _instructions);
         _classArguments = method.DeclaringType?.GetGenericArguments() ?? [];
         _methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
         _hasFrame = _instructions.Any(MakesCall);
@@ -141,7 +142,7 @@ sealed class MethodTranslator
                 _code.Switch(instruction.Targets);
                 break;
             case OperandType.InlineString:
-                _code.Write(code, _module.GetText((int)instruction.Operand));
+                _code.Write(code, _module.FindText((int)instruction.Operand) ?? throw new InvalidProgramException($"IL_{instruction.Offset:x4}: the module has no such text."));
                 break;
             case OperandType.InlineMethod when !isConstrained:
                 WriteMethod(instruction, Resolve<MethodBase>(instruction));

@@ -42,8 +42,8 @@ sealed class ModuleTranslator
 
     public HostTypes HostTypes => _domain.Module.HostTypes;
 
-    /// <summary>The new token of a text that old code loads.</summary>
-    public int GetText(int token) => _writer.FindText(token) ?? throw new InvalidProgramException("It loads a text that the module doesn't have.");
+    /// <summary>The new token of a text that old code loads, or null if the module doesn't have it.</summary>
+    public int? FindText(int token) => _writer.FindText(token);
 
     public StandaloneSignatureHandle AddLocals(byte[] signature) => _rows.Locals(signature);
 
