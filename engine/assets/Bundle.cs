@@ -7,6 +7,8 @@ public sealed class Bundle : EngineObject
     public IReadOnlyList<string> AssetNames { get; } = default!;
     public T? Load<T>(string name) where T : EngineObject => throw new NotImplementedException();
     public EngineObject? Load(string name, Type type) => throw new NotImplementedException();
+    /// <summary>A template that holds the scene's top objects; from the open bundles, then the built-in one.</summary>
+    internal static SceneObject? FindScene(string name) => null;
     public void Unload(bool withAssets) => throw new NotImplementedException();
     // spares what something still refers to
     public static void UnloadUnused() => throw new NotImplementedException();

@@ -1,41 +1,165 @@
 namespace Engine;
 
-// None: no GL; layout, text sizes and input still work
-public enum Video { Window, Offscreen, None }
-
-public sealed class AppOptions
-{
-    public Video Video { get; set; } = default!;
-    public int Width { get; set; } = default!;
-    public int Height { get; set; } = default!;
-    public string Title { get; set; } = default!;
-    public string FirstScene { get; set; } = default!;
-    public string Version { get; set; } = default!;
-    public string Identifier { get; set; } = default!;
-    public bool BatchMode { get; set; } = default!;
-    public PlatformKind Platform { get; set; } = default!;
-    public string PackagedFolder { get; set; } = default!;
-    public string PersistentFolder { get; set; } = default!;
-    public string DataFolder { get; set; } = default!;
-}
-
+/// <summary>Starts the engine, moves it on by frames and ends it. One engine at a time runs in a process.</summary>
 public static class App
 {
-    public static AppOptions Options { get; } = default!;
-    public static bool Running { get; } = default!;
-    public static string EngineVersion { get; } = default!;
-    public static void Start(AppOptions options) => throw new NotImplementedException();
-    public static int Run() => throw new NotImplementedException();
-    public static void Step(float seconds) => throw new NotImplementedException();
-    public static void Stop() => throw new NotImplementedException();
-    public static void Quit() => throw new NotImplementedException();
-    public static void Post(Action call) => throw new NotImplementedException();
-    // to each component there with that method
-    public static void Send(string objectName, string method, string text) => throw new NotImplementedException();
-    public static void Push(RawInput input) => throw new NotImplementedException();
-    public static void SetFocus(bool focused) => throw new NotImplementedException();
-    public static void SetPause(bool paused) => throw new NotImplementedException();
-    public static Picture TakePicture() => throw new NotImplementedException();
-    public static Random Random { get; set; } = default!;
+    static bool _quitting;
+    static bool _inFrame;
+
+    // Fixed steps that scaled time still asks for, in seconds.
+    static double _fixedTime;
+
+    /// <summary>For any thread.</summary>
+    public static AppOptions Options { get; private set; } = new();
+
+    public static bool Running { get; private set; }
+
+    public static string EngineVersion { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
+
+    public static Random Random { get; set; } = Random.Shared;
+
     public static event Action? LowMemory;
+
+    public static void Start(AppOptions options)
+    {
+        if (Running) throw new InvalidOperationException("The engine runs already");
+
+        Options = options;
+        Running = true;
+        try
+        {
+            PlatformFrame.Start(options);
+            DrawFrame.Start(options);
+            AssetFrame.Start(options);
+            AudioFrame.Start(options);
+            InputFrame.Start();
+            CanvasFrame.Start();
+            if (options.FirstScene != "") Scene.Load(options.FirstScene);
+            Scene.Change();
+        }
+        catch
+        {
+            Stop();
+            throw;
+        }
+    }
+
+    /// <summary>The window's loop: up to 60 frames a second, each counted as a second at most. Answers the program's exit code.</summary>
+    public static int Run()
+    {
+        Clock.Measure();
+        double last = Clock.RealTime;
+        while (Running)
+        {
+            double now = Clock.RealTime;
+            Step((float)Math.Min(now - last, 1));
+            last = now;
+            if (Running) DrawFrame.WaitForNext();
+        }
+        return 0;
+    }
+
+    /// <summary>One frame that takes the time given. Tests call this by hand.</summary>
+    public static void Step(float seconds)
+    {
+        if (!Running) throw new InvalidOperationException("The engine does not run");
+
+        _inFrame = true;
+        Clock.Advance(seconds);
+        Hooks.StartNewcomers();
+        Mailbox.Deliver();
+        InputFrame.Update();
+        CanvasFrame.DispatchEvents();
+        RunFixedSteps();
+        Hooks.Frame.Run(static c => c.OnFrame());
+        TaskList.Run();
+        MotionFrame.Update();
+        Hooks.AfterFrame.Run(static c => c.OnAfterFrame());
+        AudioFrame.Update();
+        EngineObject.RemoveDoomed();
+        Hooks.DropDestroyed();
+        if (Scene.IsChanging) Scene.Change();
+        else Draw();
+        _inFrame = false;
+        if (_quitting) Stop();
+    }
+
+    static void RunFixedSteps()
+    {
+        // Frame times are rounded: without some leeway, a frame as long as a step would miss it now and then.
+        const double Leeway = 1e-6;
+
+        _fixedTime += Clock.Delta;
+        while (_fixedTime >= Clock.FixedStep - Leeway)
+        {
+            _fixedTime -= Clock.FixedStep;
+            Hooks.FixedStep.Run(static c => c.OnFixedStep());
+            PhysicsFrame.FindContacts();
+        }
+    }
+
+    /// <summary>Left out when the scene changes: the old one's bundle may be gone already, so the last picture stays.</summary>
+    static void Draw()
+    {
+        CanvasFrame.Rebuild();
+        DrawFrame.Draw();
+        TaskList.RunAfterDrawing();
+        DrawFrame.Present();
+    }
+
+    /// <summary>Ends the engine after the running frame, or the next one.</summary>
+    public static void Quit() => _quitting = true;
+
+    /// <summary>Ends the engine at once, inside a frame after it.</summary>
+    public static void Stop()
+    {
+        if (!Running) return;
+        if (_inFrame) { Quit(); return; }
+
+        Running = false;
+        Hooks.Quit.RunBackwards(static c => c.OnQuit());
+        Scene.Close();
+        MotionFrame.Stop();
+        PhysicsFrame.Stop();
+        CanvasFrame.Stop();
+        InputFrame.Stop();
+        AudioFrame.Stop();
+        AssetFrame.Stop();
+        DrawFrame.Stop();
+        PlatformFrame.Stop();
+        Reset();
+    }
+
+    /// <summary>So that the next engine of the process, in tests, starts from nothing.</summary>
+    static void Reset()
+    {
+        Mailbox.Clear();
+        Clock.Reset();
+        EngineLog.Reset();
+        (_quitting, _fixedTime) = (false, 0);
+        Random = Random.Shared;
+        LowMemory = null;
+    }
+
+    /// <summary>Runs on the main thread, early in the next frame. For any thread.</summary>
+    public static void Post(Action call) => Mailbox.Calls.Enqueue(call);
+
+    /// <summary>
+    /// Calls the method, by name, on each component that has it on the active object of that name. Early in the next
+    /// frame; for any thread.
+    /// </summary>
+    public static void Send(string objectName, string method, string text) =>
+        Mailbox.Messages.Enqueue(() => Mailbox.Deliver(objectName, method, text));
+
+    public static void Push(RawInput input) => InputFrame.Push(input);
+
+    /// <summary>Tells all components in the next frame, if it is news. For any thread.</summary>
+    public static void SetFocus(bool focused) => Mailbox.FocusChanges.Enqueue(() => Mailbox.DeliverFocus(focused));
+
+    public static void SetPause(bool paused) => Mailbox.PauseChanges.Enqueue(() => Mailbox.DeliverPause(paused));
+
+    /// <summary>The last frame as it was drawn.</summary>
+    public static Picture TakePicture() => Screen.Take();
+
+    internal static void TellLowMemory() => Hooks.Call(LowMemory);
 }

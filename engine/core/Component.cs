@@ -2,28 +2,102 @@ using System.Collections;
 
 namespace Engine;
 
+/// <summary>
+/// Behaviour of a scene object. Templates hold real components, so constructors and field initialisers must not call the engine.
+/// </summary>
 public abstract class Component : EngineObject
 {
-    public SceneObject Owner { get; } = default!;
-    public Transform Transform { get; } = default!;
-    public bool Enabled { get; set; } = default!;
-    public bool ActiveAndEnabled { get; } = default!;
-    public SceneTask StartTask(IEnumerator steps) => throw new NotImplementedException();
-    public void StopTask(SceneTask? task) => throw new NotImplementedException();
-    public void StopTasks() => throw new NotImplementedException();
-    protected internal virtual void OnCreated() => throw new NotImplementedException();
-    protected internal virtual void OnEnabled() => throw new NotImplementedException();
-    protected internal virtual void OnStarted() => throw new NotImplementedException();
-    protected internal virtual void OnFrame() => throw new NotImplementedException();
-    protected internal virtual void OnAfterFrame() => throw new NotImplementedException();
-    protected internal virtual void OnFixedStep() => throw new NotImplementedException();
-    protected internal virtual void OnDisabled() => throw new NotImplementedException();
-    protected internal virtual void OnDestroyed() => throw new NotImplementedException();
-    protected internal virtual void OnFocus(bool focused) => throw new NotImplementedException();
-    protected internal virtual void OnPause(bool paused) => throw new NotImplementedException();
-    protected internal virtual void OnQuit() => throw new NotImplementedException();
+    bool _enabled = true;
+
+    public SceneObject Owner { get; internal set; } = null!;
+
+    public Transform Transform => Owner.Transform;
+
+    public sealed override string Name
+    {
+        get => Owner.Name;
+        set => Owner.Name = value;
+    }
+
+    /// <summary>Switched off, a component gets no frame hooks; focus, pause and quit still reach it.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value) return;
+
+            _enabled = value;
+            ComponentLife.Switch(this);
+        }
+    }
+
+    public bool ActiveAndEnabled => _enabled && Owner.ActiveInScene && !Stage.HasFlag(Stage.Leaving);
+
+    /// <summary>How far <see cref="ComponentLife"/> has brought it.</summary>
+    internal Stage Stage;
+
+    /// <summary>Says that the component works on rectangles; its object becomes one.</summary>
+    internal virtual bool IsOnCanvas => false;
+
+    /// <summary>
+    /// Runs before the first hook of a tree that comes alive, each time that it does. The engine's own components get
+    /// ready here what hooks may ask them for.
+    /// </summary>
+    internal virtual void Prepare() { }
+
+    /// <summary>Runs the first step at once, up to its first wait. The task ends with the object's activity.</summary>
+    public SceneTask StartTask(IEnumerator steps) => TaskList.Start(this, steps);
+
+    public void StopTask(SceneTask? task) => task?.Stop();
+
+    public void StopTasks() => TaskList.StopAll(this);
+
+    /// <summary>Once, when the component first lives in an active object; inside the call that brings this about.</summary>
+    protected internal virtual void OnCreated() { }
+
+    protected internal virtual void OnEnabled() { }
+
+    /// <summary>Once, at the start of the next frame, before the first frame hook.</summary>
+    protected internal virtual void OnStarted() { }
+
+    protected internal virtual void OnFrame() { }
+
+    /// <summary>After the tasks and all that moves by itself.</summary>
+    protected internal virtual void OnAfterFrame() { }
+
+    protected internal virtual void OnFixedStep() { }
+
+    protected internal virtual void OnDisabled() { }
+
+    /// <summary>Only where <see cref="OnCreated"/> has run.</summary>
+    protected internal virtual void OnDestroyed() { }
+
+    protected internal virtual void OnFocus(bool focused) { }
+
+    protected internal virtual void OnPause(bool paused) { }
+
+    /// <summary>Before anything is destroyed; the last to join comes first.</summary>
+    protected internal virtual void OnQuit() { }
+
+    private protected override void CheckRemoval()
+    {
+        if (this is Transform) throw new InvalidOperationException($"{this} can only go together with its object");
+    }
+
+    private protected override void Remove()
+    {
+        ComponentLife.Leave(this);
+        if (!IsAlive(this)) return;    // a hook was faster
+
+        Owner.Drop(this);
+        MarkGone();
+    }
+
+    private protected override EngineObject MakeCopy(Transform? parent)
+    {
+        var copier = new Copier();
+        copier.CopyTree(Owner, parent);
+        return copier.CopyOf(this);
+    }
 }
-
-public class StoredAttribute : Attribute { }
-
-public class NotStoredAttribute : Attribute { }

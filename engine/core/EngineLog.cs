@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Globalization;
+
 namespace Engine;
 
 public enum LogKind { Error, Assert, Warning, Log, Exception }
@@ -8,25 +11,77 @@ public interface ILogHandler
     void WriteException(Exception error, EngineObject? context);
 }
 
+/// <summary>For any thread.</summary>
 public static class EngineLog
 {
-    public static ILogHandler Handler { get; set; } = default!;
-    // lets kinds up to this number pass, exceptions always
-    public static LogKind Filter { get; set; } = default!;
-    // text, stack, kind; on the thread that logged
+    static readonly StandardHandler Standard = new();
+
+    /// <summary>Gets the entries. The standard one prints and raises <see cref="Received"/>; one put in its place gets them instead.</summary>
+    public static ILogHandler Handler { get; set; } = Standard;
+
+    /// <summary>Lets kinds up to this number pass, and exceptions always.</summary>
+    public static LogKind Filter { get; set; } = LogKind.Log;
+
+    /// <summary>Text, stack and kind, on the thread that logged.</summary>
     public static event Action<string, string, LogKind>? Received;
-    public static void Log(object? message) => throw new NotImplementedException();
-    public static void LogWarning(object? message) => throw new NotImplementedException();
-    public static void LogError(object? message) => throw new NotImplementedException();
-    public static void LogException(Exception error) => throw new NotImplementedException();
-    public static void LogFormat(string format, params object?[] args) => throw new NotImplementedException();
-    public static void LogWarningFormat(string format, params object?[] args) => throw new NotImplementedException();
-    public static void LogErrorFormat(string format, params object?[] args) => throw new NotImplementedException();
+
+    public static void Log(object? message) => Write(LogKind.Log, null, message);
+    public static void LogWarning(object? message) => Write(LogKind.Warning, null, message);
+    public static void LogError(object? message) => Write(LogKind.Error, null, message);
+    public static void LogException(Exception error) => Handler.WriteException(error, null);
+
+    public static void LogFormat(string format, params object?[] args) => Write(LogKind.Log, null, format, args);
+    public static void LogWarningFormat(string format, params object?[] args) => Write(LogKind.Warning, null, format, args);
+    public static void LogErrorFormat(string format, params object?[] args) => Write(LogKind.Error, null, format, args);
+
     // the same with the object that the entry is about
-    public static void Log(object? message, EngineObject? context) => throw new NotImplementedException();
-    public static void LogWarning(object? message, EngineObject? context) => throw new NotImplementedException();
-    public static void LogError(object? message, EngineObject? context) => throw new NotImplementedException();
-    public static void LogFormat(EngineObject? context, string format, params object?[] args) => throw new NotImplementedException();
-    public static void LogWarningFormat(EngineObject? context, string format, params object?[] args) => throw new NotImplementedException();
-    public static void LogErrorFormat(EngineObject? context, string format, params object?[] args) => throw new NotImplementedException();
+    public static void Log(object? message, EngineObject? context) => Write(LogKind.Log, context, message);
+    public static void LogWarning(object? message, EngineObject? context) => Write(LogKind.Warning, context, message);
+    public static void LogError(object? message, EngineObject? context) => Write(LogKind.Error, context, message);
+    public static void LogFormat(EngineObject? context, string format, params object?[] args) => Write(LogKind.Log, context, format, args);
+    public static void LogWarningFormat(EngineObject? context, string format, params object?[] args) => Write(LogKind.Warning, context, format, args);
+    public static void LogErrorFormat(EngineObject? context, string format, params object?[] args) => Write(LogKind.Error, context, format, args);
+
+    static void Write(LogKind kind, EngineObject? context, object? message)
+    {
+        if (kind <= Filter) Handler.Write(kind, context, message?.ToString() ?? "null");
+    }
+
+    static void Write(LogKind kind, EngineObject? context, string format, object?[] args)
+    {
+        if (kind <= Filter) Handler.Write(kind, context, Format(format, args));
+    }
+
+    /// <summary>A pattern that its arguments don't fit stays as it is: better a raw line than none.</summary>
+    static string Format(string format, object?[] args)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, format, args);
+        }
+        catch (FormatException)
+        {
+            return format;
+        }
+    }
+
+    /// <summary>For exceptions that the engine caught itself. They reach <see cref="Received"/> past any other handler.</summary>
+    internal static void LogCaught(Exception error, EngineObject? context) => Standard.WriteException(error, context);
+
+    internal static void Reset() => (Handler, Filter) = (Standard, LogKind.Log);
+
+    sealed class StandardHandler : ILogHandler
+    {
+        public void Write(LogKind kind, EngineObject? context, string text)
+        {
+            Console.WriteLine(kind == LogKind.Log ? text : $"{kind}: {text}");
+            Received?.Invoke(text, new StackTrace(3, fNeedFileInfo: false).ToString(), kind);
+        }
+
+        public void WriteException(Exception error, EngineObject? context)
+        {
+            Console.WriteLine(context == null ? error.ToString() : $"{context}: {error}");
+            Received?.Invoke($"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "", LogKind.Exception);
+        }
+    }
 }

@@ -1,26 +1,26 @@
 namespace Engine;
 
+/// <summary>What a task can wait for with "yield return", until it is done.</summary>
 public interface IWait
 {
     bool Done { get; }
 }
 
-public sealed class SceneTask : IWait
+/// <summary>Keeps no state, so one may serve many tasks. Costs a frame at least.</summary>
+public sealed class WaitSeconds(float seconds, bool realTime = false)
 {
-    public bool Done { get; } = default!;
+    internal double End => Now + seconds;
+
+    internal double Now => realTime ? Clock.RealTime : Clock.Now;
 }
 
-public sealed class WaitSeconds
+public sealed class WaitUntil(Func<bool> condition)
 {
-    public WaitSeconds(float seconds, bool realTime = false) => throw new NotImplementedException();
-}
-
-public sealed class WaitUntil
-{
-    public WaitUntil(Func<bool> condition) => throw new NotImplementedException();
+    internal bool Done => condition();
 }
 
 public static class Wait
 {
-    public static object Drawn { get; } = default!;
+    /// <summary>Until the cameras and canvases of the frame have been drawn.</summary>
+    public static object Drawn { get; } = new();
 }

@@ -1,47 +1,115 @@
 namespace Engine;
 
-public sealed class Transform : Component
+/// <summary>An object's place in the tree and in space, and on a canvas its rectangle. Every object has one.</summary>
+public sealed partial class Transform : Component
 {
-    public Transform? Parent { get; } = default!;
-    public Transform Root { get; } = default!;
-    public int Count { get; } = default!;
-    public Transform this[int child] { get => throw new NotImplementedException(); }
-    // among siblings: taken out, then put in; clamped
-    public int Index { get; set; } = default!;
-    public void SetParent(Transform? parent, bool keepPlace = true) => throw new NotImplementedException();
-    public void DetachChildren() => throw new NotImplementedException();
-    public bool IsBelow(Transform other) => throw new NotImplementedException();
-    public Transform? Find(string path) => throw new NotImplementedException();
-    // "A/B/C", inactive ones too; Child throws and names what is missing
-    public T Child<T>(string path) where T : class => throw new NotImplementedException();
-    public Vector3 Position { get; set; } = default!;
-    public Vector3 LocalPosition { get; set; } = default!;
-    public Vector3 EulerAngles { get; set; } = default!;
-    public Vector3 LocalEulerAngles { get; set; } = default!;
-    public Vector3 LocalScale { get; set; } = default!;
-    public Quaternion Rotation { get; set; } = default!;
-    public Quaternion LocalRotation { get; set; } = default!;
-    public Vector3 WorldScale { get; } = default!;
-    public Vector3 Forward { get; } = default!;
-    public Vector3 Up { get; } = default!;
-    public Vector3 Right { get; } = default!;
-    public Matrix ToWorld { get; } = default!;
-    public Vector3 PointToWorld(Vector3 local) => throw new NotImplementedException();
-    public Vector3 PointToLocal(Vector3 world) => throw new NotImplementedException();
-    public Vector3 DirectionToWorld(Vector3 local) => throw new NotImplementedException();
-    public Vector3 DirectionToLocal(Vector3 world) => throw new NotImplementedException();
-    public Vector2 AnchorMin { get; set; } = default!;
-    public Vector2 AnchorMax { get; set; } = default!;
-    public Vector2 Pivot { get; set; } = default!;
-    public Vector2 AnchoredPosition { get; set; } = default!;
-    public Vector2 SizeDelta { get; set; } = default!;
-    public Vector2 OffsetMin { get; set; } = default!;
-    public Vector2 OffsetMax { get; set; } = default!;
-    // right from the first hook on
-    public Rect Rect { get; } = default!;
-    public void SetSize(int axis, float size) => throw new NotImplementedException();
-    // axis 0 is x; corners in the world
-    public void GetCorners(Vector3[] four) => throw new NotImplementedException();
-    public bool ScreenToLocal(Vector2 screen, Camera? camera, out Vector2 local) => throw new NotImplementedException();
-    public bool ScreenToWorld(Vector2 screen, Camera? camera, out Vector3 world) => throw new NotImplementedException();
+    readonly List<Transform> _children = [];
+
+    public Transform? Parent { get; private set; }
+
+    public Transform Root => Parent == null ? this : Parent.Root;
+
+    internal List<Transform> Children => _children;
+
+    public int Count => _children.Count;
+
+    public Transform this[int child] => _children[child];
+
+    /// <summary>The place among its siblings: setting it takes the object out, then puts it in there, or at the nearer end.</summary>
+    public int Index
+    {
+        get => Math.Max(0, Siblings.IndexOf(this));
+        set
+        {
+            List<Transform> siblings = Siblings;
+            if (!siblings.Remove(this)) return;
+
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            ComponentLife.NoteChange();
+        }
+    }
+
+    // Templates at the top have no siblings.
+    List<Transform> Siblings => Parent != null ? Parent._children : Owner.IsTemplate ? [] : Scene.Tops;
+
+    public bool IsBelow(Transform other)
+    {
+        for (Transform? at = Parent; at != null; at = at.Parent)
+            if (at == other) return true;
+        return false;
+    }
+
+    /// <summary>
+    /// Without a parent it goes to the top. Keeping the place in the world changes the local one, below a scaled canvas
+    /// its scale too; canvas code nearly always wants the local one kept.
+    /// </summary>
+    public void SetParent(Transform? parent, bool keepPlace = true)
+    {
+        if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed and can't move");
+        CheckParent(parent);
+        if (ReferenceEquals(parent, Parent)) return;
+
+        Matrix place = ToWorld;
+        Quaternion rotation = Rotation;
+        Leave();
+        Enter(parent);
+        if (keepPlace) PlaceAt(place, rotation);
+        Owner.UpdateActivity();
+    }
+
+    void CheckParent(Transform? parent)
+    {
+        if (ReferenceEquals(parent, null)) return;
+        if (!IsAlive(parent)) throw new InvalidOperationException($"{this} can't go below {parent}, which has been destroyed");
+        if (parent == this || parent.IsBelow(this)) throw new InvalidOperationException($"{this} can't go below itself, to {parent}");
+        if (parent.Owner.IsTemplate != Owner.IsTemplate) throw new InvalidOperationException($"{this} can't go below {parent}: only one of them is a template");
+    }
+
+    /// <summary>Puts an object that is in no list yet behind its new siblings.</summary>
+    internal void Enter(Transform? parent)
+    {
+        CheckParent(parent);
+        Parent = parent;
+        Siblings.Add(this);
+        ForgetRect();
+    }
+
+    internal void Leave()
+    {
+        Siblings.Remove(this);
+        ComponentLife.NoteChange();
+    }
+
+    public void DetachChildren()
+    {
+        while (Count > 0) this[0].SetParent(null);
+    }
+
+    /// <summary>By its path, as "A/B/C"; finds inactive ones too.</summary>
+    public Transform? Find(string path) => path == "" ? this : Find(path.AsSpan());
+
+    Transform? Find(ReadOnlySpan<char> path)
+    {
+        int slash = path.IndexOf('/');
+        ReadOnlySpan<char> name = slash < 0 ? path : path[..slash];
+        foreach (Transform child in _children)
+        {
+            if (!name.SequenceEqual(child.Name)) continue;
+            if (slash < 0) return child;
+
+            // siblings may share a name
+            Transform? found = child.Find(path[(slash + 1)..]);
+            if (found != null) return found;
+        }
+        return null;
+    }
+
+    /// <summary>The component on the object at that path. Throws if either is missing.</summary>
+    public T Child<T>(string path) where T : class
+    {
+        Transform? child = Find(path);
+        if (child == null) throw new InvalidOperationException($"{this} has no child \"{path}\"");
+
+        return child.Owner.GetComponent<T>() ?? throw new InvalidOperationException($"\"{path}\" below {this} has no {typeof(T).Name}");
+    }
 }
