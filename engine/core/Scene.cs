@@ -111,5 +111,5 @@ public static class Scene
     }
 
     /// <summary>The living tree in the text form of templates; without an object, all of them.</summary>
-    public static string Dump(SceneObject? from = null) => throw new NotImplementedException();
+    public static string Dump(SceneObject? from = null) => TemplateWriter.Write(from != null ? [from] : Tops.Select(t => t.Owner));
 }

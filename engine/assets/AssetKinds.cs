@@ -1,0 +1,54 @@
+using StbImageSharp;
+
+namespace Engine;
+
+/// <summary>
+/// What the files with one ending load as. A check, where there is one, reads as much as can find faults in the text; the
+/// packer runs it, and gives it no assets.
+/// </summary>
+sealed record AssetKind(string Ending, Type Type, Func<AssetFile, EngineObject?> Read, Action<AssetFile>? Check = null);
+
+/// <summary>All kinds of assets. The engine's own stand here, others join through <see cref="Bundle.AddKind"/>.</summary>
+static class AssetKinds
+{
+    internal const string TemplateEnding = ".ui", SceneEnding = ".scene";
+
+    static readonly List<AssetKind> Kinds =
+    [
+        new(TemplateEnding, typeof(SceneObject), TemplateReader.ReadTemplate, f => TemplateReader.ReadTemplate(f)),
+        new(SceneEnding, typeof(SceneObject), TemplateReader.ReadScene, f => TemplateReader.ReadScene(f)),
+        new(".data", typeof(DataAsset), DataAsset.Read, f => DataAsset.Read(f)),
+        new(".png", typeof(Picture), ReadPicture, CheckPicture),
+        new(".png", typeof(Sprite), ReadSprite),
+        new(".jpg", typeof(Picture), ReadPicture, CheckPicture),
+        new(".jpg", typeof(Sprite), ReadSprite),
+        new(".atlas", typeof(SpriteAtlas), SpriteAtlas.Read),
+        new(".txt", typeof(TextAsset), ReadText),
+        new(".json", typeof(TextAsset), ReadText),
+        new(".xml", typeof(TextAsset), ReadText),
+        new(".ini", typeof(TextAsset), ReadText),
+        new(".bytes", typeof(TextAsset), ReadText),
+        new(".ttf", typeof(Font), f => new Font(f.Bytes)),
+        new(".manifest", typeof(BundleManifest), f => new BundleManifest(f.Tree)),
+    ];
+
+    internal static void Add(AssetKind kind) => Kinds.Add(kind);
+
+    /// <summary>A file may load as several kinds: a picture is a sprite, too.</summary>
+    internal static IEnumerable<AssetKind> Of(string ending) => Kinds.Where(k => k.Ending.Equals(ending, StringComparison.OrdinalIgnoreCase));
+
+    static Picture? ReadPicture(AssetFile file) => Picture.Decode(file.Bytes, mipMaps: true);
+
+    static void CheckPicture(AssetFile file)
+    {
+        if (ImageInfo.FromStream(new MemoryStream(file.Bytes)) == null) file.Faults.Add(new TextPlace(file.Path, 1), "this is no picture");
+    }
+
+    static Sprite? ReadSprite(AssetFile file)
+    {
+        var picture = (Picture?)file.Assets.Find(file.Path, typeof(Picture), new TextPlace(file.Path, 1));
+        return picture == null ? null : new Sprite(picture, new Rect(0, 0, picture.Width, picture.Height), new Vector2(0.5f, 0.5f));
+    }
+
+    static TextAsset ReadText(AssetFile file) => new(file.Bytes);
+}

@@ -1,0 +1,185 @@
+using StbImageSharp;
+
+namespace Engine;
+
+/// <summary>A texture that keeps its pixels, four bytes each. Rows count from the bottom.</summary>
+public sealed class Picture : Texture
+{
+    byte[] _pixels;
+
+    public Picture(int width, int height, PixelFormat format = PixelFormat.Srgb8, bool mipMaps = false)
+        : this(width, height, new byte[4 * width * height], format, mipMaps)
+    {
+    }
+
+    Picture(int width, int height, byte[] pixels, PixelFormat format, bool mipMaps)
+    {
+        if (format is not (PixelFormat.Srgb8 or PixelFormat.Rgba8)) throw new ArgumentException($"A picture can't keep {format} pixels", nameof(format));
+
+        Width = width;
+        Height = height;
+        Format = format;
+        MipMaps = mipMaps;
+        _pixels = pixels;
+    }
+
+    PixelFormat Format { get; }
+    bool MipMaps { get; }
+
+    GpuTexture? _onGpu;
+    bool _changed = true;
+
+    internal override GpuTexture OnGpu
+    {
+        get
+        {
+            if (_onGpu is { IsValid: true } && !_changed) return _onGpu;
+
+            if (_onGpu is not { IsValid: true } || _onGpu.Width != Width || _onGpu.Height != Height)
+            {
+                _onGpu?.Dispose();
+                _onGpu = new GpuTexture(Width, Height, Format, MipMaps);
+            }
+
+            _onGpu.Upload(_pixels);
+            _changed = false;
+            return _onGpu;
+        }
+    }
+
+    /// <summary>Null for bytes that are no picture.</summary>
+    public static Picture? Decode(byte[] pngOrJpeg) => Decode(pngOrJpeg, mipMaps: false);
+
+    internal static Picture? Decode(byte[] pngOrJpeg, bool mipMaps)
+    {
+        try
+        {
+            var image = ImageResult.FromMemory(pngOrJpeg, ColorComponents.RedGreenBlueAlpha);
+            Flip(image.Data, 4 * image.Width);
+            return new Picture(image.Width, image.Height, image.Data, PixelFormat.Srgb8, mipMaps);
+        }
+        catch (Exception error) when (error is InvalidOperationException or IndexOutOfRangeException or ArgumentException)
+        {
+            EngineLog.LogWarningFormat("No picture can be read from {0} bytes: {1}", pngOrJpeg.Length, error.Message);
+            return null;
+        }
+    }
+
+    static void Flip(byte[] pixels, int stride)
+    {
+        var row = new byte[stride];
+        for (int low = 0, high = pixels.Length - stride; low < high; low += stride, high -= stride)
+        {
+            Span<byte> lower = pixels.AsSpan(low, stride), upper = pixels.AsSpan(high, stride);
+            lower.CopyTo(row);
+            upper.CopyTo(lower);
+            row.CopyTo(upper);
+        }
+    }
+
+    public byte[] EncodePng() => PngWriter.Write(Width, Height, _pixels);
+
+    public Color GetPixel(int x, int y)
+    {
+        Span<byte> pixel = At(x, y);
+        return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f, pixel[3] / 255f);
+    }
+
+    public void SetPixel(int x, int y, Color color)
+    {
+        Span<byte> pixel = At(x, y);
+        pixel[0] = ToByte(color.r);
+        pixel[1] = ToByte(color.g);
+        pixel[2] = ToByte(color.b);
+        pixel[3] = ToByte(color.a);
+    }
+
+    static byte ToByte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);
+
+    Span<byte> At(int x, int y)
+    {
+        if ((uint)x >= Width || (uint)y >= Height) throw new ArgumentOutOfRangeException(nameof(x), $"{x},{y} lies outside {Width} x {Height}");
+        return _pixels.AsSpan(4 * (y * Width + x), 4);
+    }
+
+    /// <summary>The pixels set since the last call are drawn from now on.</summary>
+    public void Upload() => _changed = true;
+
+    /// <summary>Takes over what was drawn into the current target, from the lower left of this area on.</summary>
+    public void ReadTarget(Rect area)
+    {
+        if (!Window.Draws) return;
+
+        Gpu.Read((int)area.x, (int)area.y, Width, Height, _pixels);
+        Upload();
+    }
+
+    /// <summary>Copies all pixels of the other picture here; its edges go on outwards for so many pixels.</summary>
+    internal void Paste(Picture other, int x, int y, int edge = 0)
+    {
+        for (int row = -edge; row < other.Height + edge; row++)
+        {
+            int from = 4 * Math.Clamp(row, 0, other.Height - 1) * other.Width;
+            ReadOnlySpan<byte> source = other._pixels.AsSpan(from, 4 * other.Width);
+            int to = 4 * ((y + row) * Width + x);
+            source.CopyTo(_pixels.AsSpan(to));
+            for (int i = 1; i <= edge; i++)
+            {
+                source[..4].CopyTo(_pixels.AsSpan(to - 4 * i));
+                source[^4..].CopyTo(_pixels.AsSpan(to + source.Length + 4 * (i - 1)));
+            }
+        }
+    }
+
+    /// <summary>
+    /// Lays the pictures side by side on this one, which becomes as large as they need. The answer tells where each
+    /// lies, from 0 to 1. If the largest side is too short for them, all are halved until they fit.
+    /// </summary>
+    public Rect[] Pack(IList<Picture> pictures, int padding, int largest)
+    {
+        if (pictures.Count > largest * largest) throw new ArgumentException($"{pictures.Count} pictures can't fit on {largest} x {largest} pixels", nameof(pictures));
+
+        Picture[] parts = [.. pictures];
+        int side = Math.Min(64, largest);
+        while (true)
+        {
+            // The last ones of a row and column need no padding
+            var places = new Skyline(side + padding, side + padding).Place([.. parts.Select(p => (p.Width + padding, p.Height + padding))]);
+            if (!places.Contains(null)) return PasteAll(parts, places, side);
+
+            if (side < largest) side = Math.Min(2 * side, largest);
+            else parts = Array.ConvertAll(parts, p => p.Halve());
+        }
+    }
+
+    Rect[] PasteAll(Picture[] parts, (int X, int Y)?[] places, int side)
+    {
+        Width = Height = side;
+        _pixels = new byte[4 * side * side];
+        var rects = new Rect[parts.Length];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            (int x, int y) = places[i]!.Value;
+            Paste(parts[i], x, y);
+            rects[i] = new Rect((float)x / side, (float)y / side, (float)parts[i].Width / side, (float)parts[i].Height / side);
+        }
+
+        Upload();
+        return rects;
+    }
+
+    Picture Halve()
+    {
+        var half = new Picture((Width + 1) / 2, (Height + 1) / 2, Format);
+        for (int y = 0; y < half.Height; y++)
+        {
+            for (int x = 0; x < half.Width; x++)
+            {
+                int right = Math.Min(2 * x + 1, Width - 1), upper = Math.Min(2 * y + 1, Height - 1);
+                half.SetPixel(x, y, (GetPixel(2 * x, 2 * y) + GetPixel(right, 2 * y) + GetPixel(2 * x, upper) + GetPixel(right, upper)) / 4);
+            }
+        }
+
+        return half;
+    }
+}

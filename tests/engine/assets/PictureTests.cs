@@ -1,0 +1,44 @@
+using Engine;
+
+namespace EngineTests;
+
+public sealed class PictureTests
+{
+    static Picture Filled(int width, int height, Color color)
+    {
+        var picture = new Picture(width, height);
+        for (int i = 0; i < width * height; i++) picture.SetPixel(i % width, i / width, color);
+        return picture;
+    }
+
+    [Fact]
+    public void Png_keeps_every_pixel()
+    {
+        var picture = new Picture(3, 2);
+        picture.SetPixel(0, 0, new Color(1, 0.4f, 0, 0.2f));
+        picture.SetPixel(2, 1, Color.green);
+
+        Picture read = Picture.Decode(picture.EncodePng())!;
+        Assert.Equal((3, 2), (read.Width, read.Height));
+        for (int i = 0; i < 6; i++) Assert.Equal(picture.GetPixel(i % 3, i / 3), read.GetPixel(i % 3, i / 3));
+    }
+
+    [Theory]
+    [InlineData(1024, 128, 32)]
+    [InlineData(64, 64, 16)]    // too small for all, so they shrink
+    public void Pictures_are_packed_side_by_side(int largest, int side, int width)
+    {
+        Picture[] parts = [Filled(32, 24, Color.red), Filled(16, 60, Color.green), Filled(32, 24, Color.blue), Filled(32, 24, Color.white)];
+        var sheet = new Picture(1, 1);
+        Rect[] rects = sheet.Pack(parts, 2, largest);
+
+        Assert.Equal(side, sheet.Width);
+        Assert.Equal(width, rects[0].width * side);
+        for (int i = 0; i < parts.Length; i++)
+        {
+            Rect rect = rects[i];
+            Assert.Equal(parts[i].GetPixel(0, 0), sheet.GetPixel((int)(rect.x * side), (int)(rect.y * side)));
+            Assert.Equal(parts[i].GetPixel(0, 0), sheet.GetPixel((int)((rect.x + rect.width) * side) - 1, (int)((rect.y + rect.height) * side) - 1));
+        }
+    }
+}
