@@ -20,6 +20,7 @@ sealed class ModuleImage
 
         Metadata = _file.GetMetadataReader();
         if (!Metadata.IsAssembly) throw new BadImageFormatException("The module has no assembly manifest.");
+        MetadataChecker.Check(Metadata);
     }
 
     public MetadataReader Metadata { get; }
