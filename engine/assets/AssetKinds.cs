@@ -29,6 +29,8 @@ static class AssetKinds
         new(".ini", typeof(TextAsset), ReadText),
         new(".bytes", typeof(TextAsset), ReadText),
         new(".ttf", typeof(Font), f => new Font(f.Bytes)),
+        new(".wav", typeof(AudioClip), ReadClip, f => ReadClip(f)),
+        new(".ogg", typeof(AudioClip), ReadClip, f => ReadClip(f)),
         new(".manifest", typeof(BundleManifest), f => new BundleManifest(f.Tree)),
     ];
 
@@ -51,4 +53,17 @@ static class AssetKinds
     }
 
     static TextAsset ReadText(AssetFile file) => new(file.Bytes);
+
+    static AudioClip? ReadClip(AssetFile file)
+    {
+        try
+        {
+            return AudioClip.Read(Path.GetFileName(file.Path), file.Bytes);
+        }
+        catch (InvalidDataException error)
+        {
+            file.Faults.Add(new TextPlace(file.Path, 1), error.Message);
+            return null;
+        }
+    }
 }

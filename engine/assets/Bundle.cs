@@ -65,7 +65,7 @@ public sealed class Bundle : EngineObject, IAssetSource
         // An update may replace the file while it is open
         if (File.Exists(path)) return new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
-        string packaged = Path.GetRelativePath(App.Options.PackagedFolder, path).Replace('\\', '/');
+        string packaged = PackagedFiles.Split(path)?.File ?? Path.GetRelativePath(App.Options.PackagedFolder, path).Replace('\\', '/');
         return PackagedFiles.HasFile(packaged) ? PackagedFiles.OpenRead(packaged) : null;
     }
 

@@ -6,7 +6,7 @@ static class AudioFrame
     const int MostVoices = 32;
 
     static readonly List<AudioSource> Playing = [];
-    static double _owed;    // samples that frames have taken and nobody has mixed
+    static int _owed;    // samples that frames have taken and nobody has mixed
 
     internal static void Start(AppOptions options)
     {
@@ -20,7 +20,7 @@ static class AudioFrame
             else Playing[i].Stop();
         if (SoundDevice.IsOpen) return;
 
-        for (_owed += Clock.RealDelta * (double)Mixer.Rate; _owed >= Mixer.BlockLength; _owed -= Mixer.BlockLength) Mixer.Mix();
+        for (_owed += (int)MathF.Round(Clock.RealDelta * Mixer.Rate); _owed >= Mixer.BlockLength; _owed -= Mixer.BlockLength) Mixer.Mix();
     }
 
     internal static void Stop()

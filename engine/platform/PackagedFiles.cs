@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// The read-only files that came with the application. <see cref="AppOptions.PackagedFolder"/> names a folder or, as on
-/// a phone, the place in an application package (jar:file:///base.apk!/assets). Paths are relative and use '/'. Any
-/// thread may ask.
+/// The read-only files that came with the application. <see cref="AppOptions.PackagedFolder"/> names a folder, as a path
+/// or a file address, or, as on a phone, the place in an application package (jar:file:///base.apk!/assets). Paths are
+/// relative and use '/'. Any thread may ask.
 /// </summary>
 public static class PackagedFiles
 {
@@ -39,6 +39,7 @@ public static class PackagedFiles
             string root = App.Options.PackagedFolder;
             if (Split(root) is { } place) return Package(place.Package);
 
+            if (root.StartsWith("file://", StringComparison.Ordinal)) root = new Uri(root).LocalPath;
             PackageReader? reader = _reader;
             if (reader?.Root != root) _reader = reader = new FolderPackageReader(root);
             return reader!;
@@ -67,14 +68,5 @@ public static class PackagedFiles
         string package = path[..mark];
         if (package.StartsWith("jar:file://", StringComparison.Ordinal)) package = package["jar:file://".Length..];
         return (package, path[(mark + length)..].TrimStart('/'));
-    }
-
-    /// <summary>The real file behind a path that may lead into a package, and where in it the bytes begin.</summary>
-    internal static (string File, long Offset) Locate(string path)
-    {
-        if (Split(path) is not { } place || !File.Exists(place.Package)) return (path, 0);
-
-        ZipPackageReader package = Package(place.Package);
-        return package.HasFile(place.File) ? (place.Package, package.PlaceOf(place.File)) : (path, 0);
     }
 }

@@ -4,8 +4,8 @@ using System.IO.Compression;
 namespace Engine;
 
 /// <summary>
-/// Reads an application package, which is a zip file with the packaged files below assets/. It has a reader of its own
-/// for the package's index, since bundles are opened where they lie and the standard one does not tell that place.
+/// Reads an application package, which is a zip file with the packaged files below assets/. Bundles are read where they
+/// lie, a place that the standard zip reader does not tell, so this one reads the package's index itself.
 /// </summary>
 sealed class ZipPackageReader : PackageReader
 {
@@ -69,8 +69,10 @@ sealed class ZipPackageReader : PackageReader
 
     public override Stream OpenRead(string path)
     {
-        Entry entry = Find(path);
-        var packed = new MemoryStream(Read(PlaceOf(entry), entry.Packed), writable: false);
+        if (!_files.TryGetValue(path, out Entry entry)) throw new FileNotFoundException($"'{path}' is not in the package '{Root}'", path);
+
+        byte[] header = Read(entry.Header, 30);
+        var packed = new PartStream(File.OpenRead(Root), entry.Header + 30 + Short(header, 26) + Short(header, 28), entry.Packed) { Position = 0 };
         if (entry.IsStored) return packed;
 
         // unpacked at once, since callers seek
@@ -79,17 +81,6 @@ sealed class ZipPackageReader : PackageReader
         content.Position = 0;
         return content;
     }
-
-    /// <summary>Where in the package the bytes of a file begin that was not compressed.</summary>
-    internal long PlaceOf(string path) => Find(path) is { IsStored: true } entry ? PlaceOf(entry) : throw new InvalidDataException($"'{path}' is compressed in the package '{Root}'");
-
-    long PlaceOf(Entry entry)
-    {
-        byte[] header = Read(entry.Header, 30);
-        return entry.Header + 30 + Short(header, 26) + Short(header, 28);
-    }
-
-    Entry Find(string path) => _files.TryGetValue(path, out Entry entry) ? entry : throw new FileNotFoundException($"'{path}' is not in the package '{Root}'", path);
 
     static string FolderOf(string path) => path[..Math.Max(path.LastIndexOf('/'), 0)];
 }

@@ -31,4 +31,20 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal((false, false, true), (Preferences.Has("gone"), Preferences.Has("unsaved"), Preferences.Has("count")));
         Assert.Equal([StoredFile], Directory.GetFiles(_folder));
     }
+
+    [Fact]
+    public void A_damaged_file_is_told_and_kept_aside()
+    {
+        File.WriteAllText(StoredFile, "{ \"Ints\": { \"count\": 7");
+        var told = new List<string>();
+        void Listen(string text, string stack, LogKind kind) => told.Add(text);
+        EngineLog.Received += Listen;
+        Assert.Equal(0, Preferences.GetInt("count"));
+        EngineLog.Received -= Listen;
+
+        Assert.Contains("preferences.json.damaged", Assert.Single(told));
+        Preferences.Set("count", 8);
+        Preferences.Save();
+        Assert.Equal("{ \"Ints\": { \"count\": 7", File.ReadAllText(StoredFile + ".damaged"));
+    }
 }
