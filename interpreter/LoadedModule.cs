@@ -3,7 +3,6 @@ using System.Reflection;
 using System.Reflection.Emit;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
-using System.Runtime.Loader;
 
 namespace Interpreter;
 
@@ -18,6 +17,8 @@ sealed class LoadedModule
     readonly Dictionary<string, ScriptType> _types = [];
     readonly ConcurrentDictionary<int, string> _refusals = [];
     readonly Lock _starting = new();
+    readonly ModuleContext _outlineContext;
+    readonly ModuleContext _runningContext;
     Module _outline;
     Module? _running;
     HostTypes? _hostTypes;
@@ -29,7 +30,9 @@ sealed class LoadedModule
         _image = image;
         Symbols = symbols;
         Methods = MethodNumbers.Reserve(domain, image.Metadata.GetTableRowCount(TableIndex.MethodDef));
-        _outline = ModuleTranslator.LoadOutline(domain, image);
+        _outlineContext = new ModuleContext("script outline", domain);
+        _runningContext = new ModuleContext("script", domain);
+        _outline = ModuleTranslator.LoadOutline(_outlineContext, image);
         foreach (var type in GetTypes(_outline)) _types.TryAdd(type.FullName ?? type.Name, ScriptType.Of(type));
     }
 
@@ -75,7 +78,7 @@ sealed class LoadedModule
             var types = GetTypes(_outline);
             _hostTypes = new HostTypes(_domain.Registrations);
             _hostTypes.Read(types);
-            var running = ModuleTranslator.Load(_domain, _image, _outline, _refusals).ManifestModule;
+            var running = ModuleTranslator.Load(_domain, _runningContext, _image, _outline, _refusals).ManifestModule;
             foreach (var type in _types.Values) type.Bind(running);
             _outline = running;
             return _running = running;
@@ -116,9 +119,8 @@ sealed class LoadedModule
 
     public void Unload()
     {
-        foreach (var module in new[] { _outline, _running })
-            if (module != null && AssemblyLoadContext.GetLoadContext(module.Assembly) is { } context)
-                context.Unload();
+        _outlineContext.Unload();
+        _runningContext.Unload();
     }
 
     // ---- answers about methods

@@ -48,27 +48,34 @@ sealed class ModuleTranslator
     public StandaloneSignatureHandle AddLocals(byte[] signature) => _rows.Locals(signature);
 
     /// <summary>Loads the module without code, for reflection only.</summary>
-    public static Module LoadOutline(ScriptDomain domain, ModuleImage image)
+    /// <exception cref="BadImageFormatException">The module is damaged.</exception>
+    public static Module LoadOutline(ModuleContext context, ModuleImage image)
     {
-        var bodies = image.Metadata.MethodDefinitions.Select(handle => image.Metadata.GetMethodDefinition(handle)).Select(method =>
-            method.RelativeVirtualAddress == 0 ? null : new TranslatedBody(s_nothing, 1, true, image.GetBody(method).LocalSignature, [], []));
-        var rows = new AddedRows(image.Metadata);
-        var file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows));
-        return new ModuleContext("script outline", domain).LoadFromStream(new MemoryStream(file)).ManifestModule;
+        try
+        {
+            var bodies = image.Metadata.MethodDefinitions.Select(handle => image.Metadata.GetMethodDefinition(handle)).Select(method =>
+                method.RelativeVirtualAddress == 0 ? null : new TranslatedBody(s_nothing, 1, true, image.GetBody(method).LocalSignature, [], []));
+            var rows = new AddedRows(image.Metadata);
+            var file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows));
+            return context.LoadFromStream(new MemoryStream(file)).ManifestModule;
+        }
+        catch (Exception error) when (error is not (BadImageFormatException or OutOfMemoryException))
+        {
+            throw new BadImageFormatException($"The module is damaged: {error.Message}", error);
+        }
     }
 
     static readonly byte[] s_nothing = [(byte)OpCodes.Ldnull.Value, (byte)OpCodes.Throw.Value];
 
     /// <summary>Loads the module that runs.</summary>
     /// <param name="refusals">Gets what is wrong with methods that can't be translated. They throw it when called.</param>
-    public static Assembly Load(ScriptDomain domain, ModuleImage image, Module outline, ConcurrentDictionary<int, string> refusals)
+    public static Assembly Load(ScriptDomain domain, ModuleContext context, ModuleImage image, Module outline, ConcurrentDictionary<int, string> refusals)
     {
         var translator = new ModuleTranslator(domain, image, outline, refusals);
         var bodies = new TranslatedBody?[image.Metadata.MethodDefinitions.Count];
         Parallel.For(0, bodies.Length, row => bodies[row] = translator.Translate(MetadataTokens.MethodDefinitionHandle(row + 1)));
 
         var file = Write(translator._writer, bodies, translator._rows, translator.Signatures);
-        var context = new ModuleContext("script", domain);
         translator.Border.Connect(context.LoadBorder(translator.Border.Write()));
         var symbols = domain.Module.Symbols is { } reader ? new MemoryStream(SymbolWriter.Write(reader, bodies, translator._writer.RowCounts)) : null;
         return context.LoadFromStream(new MemoryStream(file), symbols);

@@ -39,8 +39,19 @@ sealed class PreWarmer(Module module, ModuleImage image)
         Parallel.ForEach(found, Compile);
     }
 
-    static IEnumerable<MethodBase> MethodsOf(Type type) =>
-        type.ContainsGenericParameters ? [] : type.GetMembers(Declared).OfType<MethodBase>().Where(method => !method.IsGenericMethodDefinition && !method.IsAbstract);
+    static IEnumerable<MethodBase> MethodsOf(Type type)
+    {
+        if (type.ContainsGenericParameters) return [];
+
+        try
+        {
+            return type.GetMembers(Declared).OfType<MethodBase>().Where(method => !method.IsGenericMethodDefinition && !method.IsAbstract);
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            return [];      // a damaged type is an error when something uses it
+        }
+    }
 
     /// <summary>The module's methods that this one names in its code, with closed types.</summary>
     IEnumerable<MethodBase> FindUsed(MethodBase method)

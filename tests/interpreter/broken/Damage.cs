@@ -32,7 +32,7 @@ static class Damage
 
     static Exception? Try(byte[] module)
     {
-        using var domain = new ScriptDomain();
+        using var domain = new ScriptDomain { AllowAnyCallback = true, FallbackAdaptor = _ => HostAdaptor.Direct };
         try
         {
             domain.LoadAssembly(new MemoryStream(module));
