@@ -53,7 +53,7 @@ static class AtlasPacker
         List<(TextNode Node, Picture Picture)> rest = [];
         foreach (string path in PicturesOf(atlas.Source))
         {
-            Picture? picture = Picture.Decode(File.ReadAllBytes(path));
+            var picture = Picture.Decode(File.ReadAllBytes(path));
             if (picture != null && Math.Max(picture.Width, picture.Height) + 2 * Edge <= Sides[^1]) rest.Add((NodeFor(path, text), picture));
             else faults.Add(new TextPlace(path, 1), $"this is no picture of {Sides[^1] - 2 * Edge} pixels at most");
         }

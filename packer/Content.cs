@@ -1,5 +1,4 @@
 using System.Text;
-using System.Threading.Tasks;
 using Engine;
 using Newtonsoft.Json;
 using Q7B3.Res;

@@ -85,7 +85,7 @@ public sealed class Bundle : EngineObject, IAssetSource
 
     static byte[] Read(ZipArchiveEntry entry)
     {
-        var bytes = new byte[entry.Length];
+        byte[] bytes = new byte[entry.Length];
         using Stream stream = entry.Open();
         stream.ReadExactly(bytes);
         return bytes;

@@ -39,7 +39,7 @@ sealed record OutsideAsset(string Bundle, string Path, string Atlas)
     /// <summary>Nothing while the other bundle is closed; a sprite may come later.</summary>
     internal EngineObject? Load(Type type)
     {
-        Bundle? bundle = Engine.Bundle.Find(Bundle);
+        var bundle = Engine.Bundle.Find(Bundle);
         if (Atlas == "") return bundle == null ? null : bundle.Load(Path, type);
         if (bundle == null) return SpriteAtlas.Await(LastName(Atlas), LastName(Path));
 

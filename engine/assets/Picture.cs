@@ -67,7 +67,7 @@ public sealed class Picture : Texture
 
     static void Flip(byte[] pixels, int stride)
     {
-        var row = new byte[stride];
+        byte[] row = new byte[stride];
         for (int low = 0, high = pixels.Length - stride; low < high; low += stride, high -= stride)
         {
             Span<byte> lower = pixels.AsSpan(low, stride), upper = pixels.AsSpan(high, stride);

@@ -12,7 +12,7 @@ static class PngWriter
         var png = new MemoryStream();
         png.Write([0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A]);
 
-        var header = new byte[13];
+        byte[] header = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(header, width);
         BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
         header[8] = 8;    // bits
@@ -28,7 +28,7 @@ static class PngWriter
     {
         const byte Up = 2;
         int stride = 4 * width;
-        var row = new byte[1 + stride];
+        byte[] row = new byte[1 + stride];
         row[0] = Up;
         ReadOnlySpan<byte> above = new byte[stride];
 
@@ -49,7 +49,7 @@ static class PngWriter
 
     static void WriteChunk(Stream png, string type, ReadOnlySpan<byte> data)
     {
-        var chunk = new byte[4 + data.Length];
+        byte[] chunk = new byte[4 + data.Length];
         Encoding.ASCII.GetBytes(type, chunk);
         data.CopyTo(chunk.AsSpan(4));
 

@@ -26,7 +26,7 @@ sealed class TemplateReader
     internal static SceneObject ReadScene(AssetFile file)
     {
         var reader = new TemplateReader(file.Faults);
-        SceneObject scene = SceneObject.NewTemplate(file.Path);
+        var scene = SceneObject.NewTemplate(file.Path);
         foreach (TextNode node in file.Tree.Children) reader.Make(node, scene.Transform);
         reader.Fill(scene, file);
         return scene;
@@ -34,7 +34,7 @@ sealed class TemplateReader
 
     SceneObject Make(TextNode node, Transform? parent)
     {
-        SceneObject made = SceneObject.NewTemplate(node.Name, parent);
+        var made = SceneObject.NewTemplate(node.Name, parent);
         foreach (TextField field in node.Fields) SetObjectField(made, field);
         foreach (TextNode child in node.Children)
         {

@@ -34,6 +34,12 @@ ref struct TextForm
         _rest = line.TrimStart(' ');
         if (_rest.IsEmpty || _rest[0] == '#') return;
 
+        if (_rest[0] == '\t')
+        {
+            Fault("is indented with tabs, where blanks are expected");
+            return;
+        }
+
         int indent = line.Length - _rest.Length;
         while (_open[^1].Indent >= indent) _open.RemoveAt(_open.Count - 1);
         TextNode parent = _open[^1].Node;

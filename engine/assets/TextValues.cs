@@ -81,7 +81,7 @@ static class TextValues
     static bool ReadNumbers<T>(ReadOnlySpan<char> text, int count, Func<float[], T> make, out object? value) where T : struct
     {
         value = null;
-        var numbers = new float[count];
+        float[] numbers = new float[count];
         int read = 0;
         foreach (Range part in text.Split(','))
         {

@@ -97,13 +97,21 @@ public sealed class BundleTests
     }
 
     [Fact]
-    public void Scene_has_several_top_objects()
+    public void Scene_is_opened_from_its_bundle()
     {
         using ContentFolder content = Content();
-        content.Open("Scene/Login");
-        Transform scene = Bundle.FindScene("Login")!.Transform;
-        Assert.Equal(["Camera", "Root"], [scene[0].Name, scene[1].Name]);
-        Assert.Same(scene[0].Owner, scene.Child<Piece>("Root").other!.Owner);
+        App.Start(new AppOptions { Video = Video.None, PackagedFolder = content.Packaged });
+        try
+        {
+            content.Open("Scene/Login");
+            Scene.Load("Login");
+            App.Step(0.1f);
+            Assert.Same(Scene.Find("Camera"), Scene.Find("Root")!.GetComponent<Piece>()!.other!.Owner);
+        }
+        finally
+        {
+            App.Stop();
+        }
     }
 
     [Fact]

@@ -102,6 +102,7 @@ public sealed class TemplateTests
     [InlineData("A\n  B : Knob  Text.txt=a", 2, "no component of Text has a field txt")]
     [InlineData("A\n  B : Knob\n    + Piece : BigPiece", 3, "B has no BigPiece whose place Piece could take")]
     [InlineData("A\n   B", 2, "is indented by 3 blanks, where 2 are expected")]
+    [InlineData("A\n\t+ Piece", 2, "is indented with tabs, where blanks are expected")]
     [InlineData("A\n  + Piece  text=\"a", 2, "lacks a closing quote")]
     [InlineData("A\n  + Piece  text=a b", 2, "'b' is no field=value")]
     [InlineData("A\nB", 1, "a template has one top object, not 2")]
