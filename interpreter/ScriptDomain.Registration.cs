@@ -52,5 +52,6 @@ public sealed partial class ScriptDomain
 
         binder.Register(this);
         binder.Record = GetTypeRecord(binder.ValueType);
+        binder.Record.Binder = binder;
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Interpreter;
 
@@ -127,7 +128,7 @@ public sealed partial class ScriptDomain : IDisposable
     /// Calls a method with boxed arguments, which are taken out of the array before it starts. No array means no arguments.
     /// </summary>
     /// <returns>The boxed result; null for none, and null if <paramref name="method"/> is null.</returns>
-    public object? Invoke(ScriptMethod? method, object? instance, params object?[]? arguments)
+    public unsafe object? Invoke(ScriptMethod? method, object? instance, params object?[]? arguments)
     {
         if (method == null) return null;
 
@@ -135,14 +136,14 @@ public sealed partial class ScriptDomain : IDisposable
         if (arguments.Length != method.ParameterCount) throw new ArgumentException($"{method} takes {method.ParameterCount} arguments, not {arguments.Length}.");
 
         var interpreter = ScriptInterpreter.For(this);
-        var mark = interpreter.Mark();
+        var frame = interpreter.TopFrame;
         try
         {
             return method.BoxedCall(instance, arguments);
         }
         finally
         {
-            interpreter.End(mark);
+            interpreter.TopFrame = frame;
         }
     }
 
@@ -178,6 +179,7 @@ public sealed partial class ScriptDomain : IDisposable
         return type.GetMethods(name, arguments.Length).FirstOrDefault(method => method.Accepts(arguments)) ?? first;
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     internal ScriptInterpreter GetInterpreter()
     {
         ObjectDisposedException.ThrowIf(_disposed, this);

@@ -6,12 +6,14 @@ public readonly unsafe ref struct Invocation
     readonly ScriptInterpreter _interpreter;
     readonly ScriptMethod _method;
     readonly SlotMark _mark;
+    readonly Frame* _frame;
 
     internal Invocation(ScriptInterpreter interpreter, ScriptMethod method)
     {
         _interpreter = interpreter;
         _method = method;
         _mark = interpreter.Mark();
+        _frame = interpreter.TopFrame;
     }
 
     public void PushBool(bool value) => _interpreter.Push(value);
@@ -40,5 +42,9 @@ public readonly unsafe ref struct Invocation
     /// <summary>The result as an object, boxed if it is a value. Integers up to 32 bits and flags come as int.</summary>
     public object? ReadObject() => _interpreter.ToObject(_mark.Top);
 
-    public void Dispose() => _interpreter.End(_mark);
+    public void Dispose()
+    {
+        _interpreter.Reset(_mark);
+        _interpreter.TopFrame = _frame;
+    }
 }

@@ -76,11 +76,15 @@ public sealed unsafe class ScriptInterpreter
     void AllocateValue(StackSlot* slot, ValueTypeBinder binder)
     {
         var kinds = binder.FieldKinds;
-        if (_values + kinds.Length >= _slots + SlotCount) throw new InsufficientExecutionStackException("The slot stack is full.");
+        var fields = _values;
+        var valueBase = fields + kinds.Length;
+        if (valueBase >= _slots + SlotCount) ThrowFull();
 
-        foreach (var kind in kinds) (_values++)->Kind = kind;
-        *_values = new StackSlot { Value = binder.Index, High = kinds.Length };
-        SetAddress(slot, SlotKind.ValueReference, _values++);
+        for (int i = 0; i < kinds.Length; i++) fields[i].Kind = kinds[i];
+        valueBase->Value = binder.Index;
+        valueBase->High = kinds.Length;
+        _values = valueBase + 1;
+        SetAddress(slot, SlotKind.ValueReference, valueBase);
     }
 
     static void SetAddress(StackSlot* slot, SlotKind kind, StackSlot* address)
@@ -94,24 +98,27 @@ public sealed unsafe class ScriptInterpreter
     /// <exception cref="NotSupportedException">The value is not the most recent one.</exception>
     public void Release(StackSlot* slot)
     {
-        if (slot->Kind == SlotKind.ValueReference)
-        {
-            var valueBase = Address(slot);
-            if (valueBase != _values - 1) throw new NotSupportedException("Only the most recent value can be released.");
+        if (slot->Kind == SlotKind.ValueReference) ReleaseValue(slot);
+        else if (slot->Kind == SlotKind.Object) ReleaseObject(slot);
+    }
 
-            _values = valueBase - valueBase->High;
-        }
-        else if (slot->Kind == SlotKind.Object)
-        {
-            if (slot->Value == _objects.Count - 1) _objects.RemoveAt(slot->Value);
-            else _objects[slot->Value] = null;
-        }
-        else
-        {
-            return;
-        }
+    void ReleaseValue(StackSlot* slot)
+    {
+        var valueBase = Address(slot);
+        if (valueBase != _values - 1) ThrowNotLast();
+
+        _values = valueBase - valueBase->High;
         slot->Kind = SlotKind.Empty;
     }
+
+    void ReleaseObject(StackSlot* slot)
+    {
+        if (slot->Value == _objects.Count - 1) _objects.RemoveAt(slot->Value);
+        else _objects[slot->Value] = null;
+        slot->Kind = SlotKind.Empty;
+    }
+
+    static void ThrowNotLast() => throw new NotSupportedException("Only the most recent value can be released.");
 
     /// <summary>The slot's content as an object; numbers and values are boxed.</summary>
     public object? ToObject(StackSlot* slot) => slot->Kind switch
@@ -206,39 +213,46 @@ public sealed unsafe class ScriptInterpreter
     internal T TakeValue<T>(StackSlot* slot, ValueTypeBinder<T> binder) where T : unmanaged
     {
         var resolved = Resolve(slot);
-        if (resolved->Kind != SlotKind.ValueReference)
-        {
-            var boxed = (T)ToObject(resolved)!;
-            Release(slot);
-            return boxed;
-        }
+        if (resolved->Kind != SlotKind.ValueReference) return TakeBoxed<T>(slot);
 
-        T value = default;
+        Unsafe.SkipInit(out T value);
         binder.AssignFromStack(ref value, Address(resolved));
-        Release(slot);
+        if (resolved == slot) ReleaseValue(slot);
         return value;
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    T TakeBoxed<T>(StackSlot* slot)
+    {
+        var boxed = (T)ToObject(slot)!;
+        Release(slot);
+        return boxed;
     }
 
     // ---- a call: take the mark, push the arguments, run, read the result below the top, go back to the mark
 
     internal SlotMark Mark()
     {
-        if (_top > _limit) throw new InsufficientExecutionStackException("The slot stack is full.");
-        return new SlotMark { Top = _top, Values = _values, Objects = _objects.Count, Frame = _frames->Top };
+        if (_top > _limit) ThrowFull();
+        return new SlotMark(_top, _values, _objects.Count);
     }
 
     internal void Reset(SlotMark mark)
     {
         _top = mark.Top;
         _values = mark.Values;
-        if (_objects.Count > mark.Objects) _objects.RemoveRange(mark.Objects, _objects.Count - mark.Objects);
+        if (_objects.Count > mark.Objects) RemoveObjects(mark.Objects);
     }
 
-    /// <summary>As <see cref="Reset"/>, after a call that came from the host.</summary>
-    internal void End(SlotMark mark)
+    void RemoveObjects(int start) => _objects.RemoveRange(start, _objects.Count - start);
+
+    static void ThrowFull() => throw new InsufficientExecutionStackException("The slot stack is full.");
+
+    /// <summary>The frame that is on top before a call from the host. Going back to it forgets those of the call.</summary>
+    internal Frame* TopFrame
     {
-        Reset(mark);
-        _frames->Restore(mark.Frame);
+        get => _frames->Top;
+        set => _frames->Restore(value);
     }
 
     internal StackSlot* Push<T>(T value)
@@ -264,10 +278,10 @@ public sealed unsafe class ScriptInterpreter
     internal T PopValue<T>(ValueTypeBinder<T> binder) where T : unmanaged => TakeValue(--_top, binder);
 }
 
-unsafe struct SlotMark
+/// <summary>What the slot stack held before a call.</summary>
+readonly unsafe struct SlotMark(StackSlot* top, StackSlot* values, int objects)
 {
-    public StackSlot* Top;
-    public StackSlot* Values;
-    public Frame* Frame;
-    public int Objects;
+    public readonly StackSlot* Top = top;
+    public readonly StackSlot* Values = values;
+    public readonly int Objects = objects;
 }

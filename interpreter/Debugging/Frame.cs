@@ -40,7 +40,8 @@ unsafe struct FrameList
         var list = t_current;
         if (list == null) list = Create();
 
-        nint stack = (nint)(&list);
+        int here;
+        nint stack = (nint)(&here);
         var frame = list->_top;
         while (frame->Stack <= stack) frame--;
         if (stack < list->_checked) list->CheckStack(stack);

@@ -7,7 +7,7 @@ public abstract class ValueTypeBinder
 {
     TypeRecord? _record;
 
-    internal ValueTypeBinder() { }
+    private protected ValueTypeBinder(SlotKind[] fieldKinds) => FieldKinds = fieldKinds;
 
     public abstract Type ValueType { get; }
 
@@ -22,7 +22,7 @@ public abstract class ValueTypeBinder
     public abstract void Register(ScriptDomain domain);
 
     /// <summary>One slot for each field of the value.</summary>
-    internal abstract SlotKind[] FieldKinds { get; }
+    internal SlotKind[] FieldKinds { get; }
 
     internal abstract unsafe object Box(StackSlot* valueBase);
 
@@ -33,10 +33,10 @@ public abstract class ValueTypeBinder
 /// <inheritdoc/>
 public abstract unsafe class ValueTypeBinder<T> : ValueTypeBinder where T : unmanaged
 {
-    public sealed override Type ValueType => typeof(T);
+    protected ValueTypeBinder()
+        : base([.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Select(field => KindOf(field.FieldType))]) { }
 
-    internal sealed override SlotKind[] FieldKinds { get; } =
-        [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Select(field => KindOf(field.FieldType))];
+    public sealed override Type ValueType => typeof(T);
 
     /// <summary>Writes a value into the slots below <paramref name="valueBase"/>, one for each field.</summary>
     public abstract void CopyToStack(ref T value, StackSlot* valueBase);

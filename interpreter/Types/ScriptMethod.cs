@@ -7,16 +7,15 @@ public sealed class ScriptMethod
 {
     readonly ScriptDomain _domain;
     readonly MethodBase _method;
-    readonly Lazy<BoxedCall> _boxedCall;
-    readonly Lazy<SlotCall> _slotCall;
+    BoxedCall? _boxedCall;
+    SlotCall? _slotCall;
 
     internal ScriptMethod(ScriptDomain domain, MethodBase method)
     {
         _domain = domain;
         _method = method;
         ParameterCount = method.GetParameters().Length;
-        _boxedCall = new Lazy<BoxedCall>(() => EntryPoints.CreateBoxedCall(_domain.Module.Run(_method)));
-        _slotCall = new Lazy<SlotCall>(() => EntryPoints.CreateSlotCall(_domain.Module.Run(_method)));
+        SlotCount = method.IsStatic ? ParameterCount : ParameterCount + 1;
     }
 
     public string Name => _method.Name;
@@ -28,11 +27,11 @@ public sealed class ScriptMethod
     public bool IsStatic => _method.IsStatic;
 
     /// <summary>The number of arguments that a call takes from the slot stack.</summary>
-    internal int SlotCount => IsStatic ? ParameterCount : ParameterCount + 1;
+    internal int SlotCount { get; }
 
-    internal BoxedCall BoxedCall => _boxedCall.Value;
+    internal BoxedCall BoxedCall => _boxedCall ??= EntryPoints.CreateBoxedCall(_domain.Module.Run(_method));
 
-    internal SlotCall SlotCall => _slotCall.Value;
+    internal SlotCall SlotCall => _slotCall ??= EntryPoints.CreateSlotCall(_domain.Module.Run(_method));
 
     /// <summary>These boxed arguments fit the parameters.</summary>
     internal bool Accepts(object?[] arguments)

@@ -25,7 +25,7 @@ public sealed class ScriptType : TypeRecord
     internal static ScriptType Of(IScriptObject script) => Of(script.GetType());
 
     internal static ScriptType Of(Type type) =>
-        s_records.TryGetValue(type, out var record) ? record : s_records.GetValue(type, _ => new ScriptType(ModuleContext.Of(type)!.Domain, type));
+        s_records.TryGetValue(type, out var record) ? record : s_records.GetValue(type, static type => new ScriptType(ModuleContext.Of(type)!.Domain, type));
 
     /// <summary>The module runs now; the record stands for the running type from here on.</summary>
     internal void Bind(Module running)
@@ -64,7 +64,7 @@ public sealed class ScriptType : TypeRecord
     /// The search ends at the host base. Constructors are named ".ctor".
     /// </summary>
     public ScriptMethod? GetMethod(string name, int parameterCount) =>
-        _methods.GetOrAdd((name, parameterCount), _ => GetMethods(name, parameterCount).FirstOrDefault());
+        _methods.GetOrAdd((name, parameterCount), static (key, type) => type.GetMethods(key.Item1, key.Item2).FirstOrDefault(), this);
 
     /// <summary>All methods of this name and number of parameters, in the order of <see cref="GetMethod"/>.</summary>
     internal IEnumerable<ScriptMethod> GetMethods(string name, int parameterCount)
@@ -104,7 +104,7 @@ public sealed class ScriptType : TypeRecord
     }
 
     internal bool Overrides(RuntimeMethodHandle method, RuntimeTypeHandle declaringType) =>
-        _overrides.GetOrAdd((method, declaringType), key => GetOverride((MethodInfo)MethodBase.GetMethodFromHandle(key.Item1, key.Item2)!) != null);
+        _overrides.GetOrAdd((method, declaringType), static (key, type) => type.GetOverride((MethodInfo)MethodBase.GetMethodFromHandle(key.Item1, key.Item2)!) != null, this);
 
     /// <summary>What host code gets for an object of this class in a place of type <typeparamref name="T"/>.</summary>
     internal T FormIn<T>(IScriptObject script)

@@ -26,7 +26,7 @@ public class TypeRecord
     public virtual Type HostType => _type!;
 
     /// <summary>The binder registered for a host value type, or null.</summary>
-    public ValueTypeBinder? Binder => Domain.Registrations.FindBinder(HostType);
+    public ValueTypeBinder? Binder { get; internal set; }
 
     public override string ToString() => FullName;
 }
