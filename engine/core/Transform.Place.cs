@@ -161,7 +161,7 @@ public sealed partial class Transform
         Ray ray = camera != null ? camera.ScreenToRay(screen) : new() { Origin = screen, Direction = Vector3.forward };
         world = ray.Origin;
         float nearing = Vector3.Dot(ray.Direction, Forward);
-        if (nearing == 0) return false;
+        if (MathF.Abs(nearing) < Maths.Tiny) return false;    // seen from its edge
 
         float distance = Vector3.Dot(Position - ray.Origin, Forward) / nearing;
         world += ray.Direction * distance;

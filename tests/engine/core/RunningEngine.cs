@@ -7,7 +7,7 @@ public abstract class RunningEngine : IDisposable
 {
     protected RunningEngine() => App.Start(new AppOptions { Video = Video.None });
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         App.Stop();
         GC.SuppressFinalize(this);
