@@ -6,10 +6,11 @@ namespace Engine;
 /// </summary>
 static class ComponentLife
 {
-    static int _changes;
+    /// <summary>Counts what has left its place in a tree.</summary>
+    internal static int Changes { get; private set; }
 
     /// <summary>Whatever takes an object or a component from its place says so here.</summary>
-    internal static void NoteChange() => _changes++;
+    internal static void NoteChange() => Changes++;
 
     /// <summary>After trees, or parts of them, have come alive or have been switched off.</summary>
     internal static void Settle(ReadOnlySpan<SceneObject> tops)
@@ -43,11 +44,11 @@ static class ComponentLife
 
     static bool TryVisit(SceneObject top, Action<Component> act)
     {
-        int changes = _changes;
+        int changes = Changes;
         for (int i = 0; i < top.Components.Count; i++)
         {
             act(top.Components[i]);
-            if (changes != _changes) return false;
+            if (changes != Changes) return false;
         }
         for (int i = 0; i < top.Transform.Count; i++)
             if (!TryVisit(top.Transform[i].Owner, act)) return false;

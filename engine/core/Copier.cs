@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -66,7 +65,7 @@ sealed class Copier
         if (StoredFields.IsPlain(value.GetType())) return value;
 
         // A record that the owner's constructor made stays, with what it holds beside its stored fields.
-        object copy = present?.GetType() == value.GetType() ? present : RuntimeHelpers.GetUninitializedObject(value.GetType());
+        object copy = present?.GetType() == value.GetType() ? present : Activator.CreateInstance(value.GetType(), nonPublic: true)!;
         CopyFields(value, copy);
         return copy;
     }

@@ -93,11 +93,19 @@ public sealed partial class Transform
         }
     }
 
+    /// <summary>Changes with the place in the world, for whoever has drawn it.</summary>
+    internal int PlaceAge { get; private set; }
+
+    /// <summary>Changes whenever any rectangle gets another place.</summary>
+    internal static int RectangleMoves { get; private set; }
+
     void ForgetPlace()
     {
         if (!_isPlaceKnown) return;
 
         _isPlaceKnown = false;
+        PlaceAge++;
+        if (_isRectangle) RectangleMoves++;
         foreach (Transform child in _children) child.ForgetPlace();
     }
 

@@ -14,8 +14,8 @@ public sealed partial class Transform
     Rect _rect;
     bool _isRectKnown;
 
-    /// <summary>Tells the canvas that a rectangle may have another size or pivot than when it was last read.</summary>
-    internal static Action<Transform>? RectForgotten;
+    /// <summary>Tells the canvas that a rectangle may have another size or pivot than when it was last read, as given.</summary>
+    internal static Action<Transform, Rect>? RectForgotten;
 
     internal bool IsRectangle => _isRectangle;
 
@@ -138,7 +138,7 @@ public sealed partial class Transform
         if (!_isRectKnown) return;
 
         _isRectKnown = false;
-        RectForgotten?.Invoke(this);
+        RectForgotten?.Invoke(this, _rect);
         foreach (Transform child in _children)
             if (child._isRectangle) child.ForgetRect();
     }

@@ -1,28 +1,147 @@
 namespace Engine;
 
-// without a camera: overlay
+/// <summary>
+/// Draws the graphics below it. Without a camera it covers the screen, over everything else, and world positions are
+/// pixels; with one it fills that camera's view at some distance, among the 3D objects.
+/// </summary>
 public sealed class Canvas : Component
 {
-    public Camera? Camera { get; set; } = default!;
-    public int SortOrder { get; set; } = default!;
-    public bool OwnOrder { get; set; } = default!;
-    public Canvas Top { get; } = default!;
-    public float Scale { get; } = default!;
-    public static bool Rebuilding { get; } = default!;
-    public static void RebuildNow() => throw new NotImplementedException();
-    public static void Register(IRebuild item) => throw new NotImplementedException();
-}
+    internal override bool IsOnCanvas => true;
 
-// 1334 x 750; 0 fits the width, 1 the height
-public sealed class CanvasScaler : Component
-{
-    public Vector2 Reference { get; set; } = default!;
-    public float? Match { get; set; } = default!;
-}
+    [Stored] Camera? camera;
+    public Camera? Camera
+    {
+        get => camera;
+        set
+        {
+            camera = value;
+            Fit();
+        }
+    }
 
-public sealed class CanvasGroup : Component
-{
-    public float Alpha { get; set; } = default!;
-    public bool Interactable { get; set; } = default!;
-    public bool BlocksRays { get; set; } = default!;
+    // Units before the camera
+    [Stored] float distance = 100;
+
+    [Stored] int sortOrder;
+    public int SortOrder
+    {
+        get => sortOrder;
+        set
+        {
+            sortOrder = value;
+            CanvasFrame.NoteTreeChange();
+        }
+    }
+
+    // Inside another canvas: sorted by its own number, free of the masks around it
+    [Stored] bool ownOrder;
+    public bool OwnOrder
+    {
+        get => ownOrder;
+        set
+        {
+            ownOrder = value;
+            CanvasFrame.NoteTreeChange();
+        }
+    }
+
+    Canvas? Outer => Transform.Parent != null ? Transform.Parent.Owner.FindAbove<Canvas>() : null;
+
+    /// <summary>The outermost canvas around this one, or itself.</summary>
+    public Canvas Top
+    {
+        get
+        {
+            Canvas? outer = Outer;
+            return outer != null ? outer.Top : this;
+        }
+    }
+
+    /// <summary>Whether it draws for itself, and not as a part of the canvas around it.</summary>
+    internal bool IsApart => ownOrder || Outer == null;
+
+    /// <summary>Has what it draws placed again.</summary>
+    internal void Repaint()
+    {
+        if (IsApart) Batches.MarkStale();
+        else Outer!.Repaint();
+    }
+
+    internal readonly DrawOrder Order;
+    internal readonly DrawBatches Batches;
+
+    public Canvas()
+    {
+        Order = new DrawOrder(this);
+        Batches = new DrawBatches(this);
+    }
+
+    internal override void Prepare() => Fit();
+
+    protected internal override void OnEnabled() => CanvasFrame.Add(this);
+
+    protected internal override void OnDisabled()
+    {
+        CanvasFrame.Remove(this);
+        Batches.Dispose();
+    }
+
+    /// <summary>Of what it covers: the screen or the camera's view.</summary>
+    internal Vector2 PixelSize
+    {
+        get
+        {
+            if (camera == null) return new Vector2(Device.Width, Device.Height);
+
+            RenderTexture? target = camera.Target;
+            Vector2 size = target != null ? new Vector2(target.Width, target.Height) : new Vector2(Device.Width, Device.Height);
+            return size * new Vector2(camera.Viewport.width, camera.Viewport.height);
+        }
+    }
+
+    float _scale = 1;
+
+    /// <summary>Pixels of the screen for one unit.</summary>
+    public float Scale => Outer == null ? _scale : Top._scale;
+
+    /// <summary>Covers the screen, or the camera's view, with the outermost canvas.</summary>
+    internal void Fit()
+    {
+        if (Outer != null) return;
+
+        Vector2 pixels = PixelSize;
+        var scaler = Owner.GetComponent<CanvasScaler>();
+        float scale = scaler != null && scaler.Enabled ? scaler.ScaleFor(pixels) : 1;
+        Transform t = Transform;
+        t.AnchorMin = t.AnchorMax = t.Pivot = new Vector2(0.5f, 0.5f);
+        t.SizeDelta = pixels / scale;
+        if (camera == null) Place(new Vector3(pixels.x / 2, pixels.y / 2), Quaternion.identity, scale);
+        else Place(camera.Transform.Position + camera.Transform.Forward * distance, camera.Transform.Rotation, scale * HeightSeen(camera) / pixels.y);
+
+        if (_scale == scale) return;
+
+        _scale = scale;
+        foreach (Label label in Owner.FindAllBelow<Label>()) label.MarkDirty();
+    }
+
+    /// <summary>Of the camera's view, where the canvas stands.</summary>
+    float HeightSeen(Camera camera)
+        => 2 * (camera.Flat ? camera.FlatSize : distance * MathF.Tan(camera.FieldOfView * MathF.PI / 360));
+
+    void Place(Vector3 position, Quaternion rotation, float scale)
+    {
+        Transform t = Transform;
+        if (t.Position != position) t.Position = position;
+        if (t.Rotation != rotation) t.Rotation = rotation;
+        if (t.LocalScale.x != scale) t.LocalScale = new Vector3(scale, scale, scale);
+    }
+
+    /// <summary>True while layouts run and meshes are built.</summary>
+    public static bool Rebuilding => CanvasFrame.Rebuilding;
+
+    /// <summary>Does at once what the end of the frame would do; inside a rebuild it only lays out.</summary>
+    public static void RebuildNow() => CanvasFrame.RebuildNow();
+
+    /// <summary>Has the item called before and after the next layout, if it is switched on then.</summary>
+    public static void Register(IRebuild item) => CanvasFrame.Register(item);
 }

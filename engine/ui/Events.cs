@@ -19,73 +19,25 @@ public interface ISubmit { void OnSubmit(UiEvent? e); }
 
 public class UiEvent
 {
-    public bool Used { get; set; } = default!;
+    public bool Used { get; set; }
 }
 
 public enum PointerButton { Left, Right, Middle }
 
 public class PointerEvent : UiEvent
 {
-    public int Finger { get; set; } = default!;
-    public int ClickCount { get; set; } = default!;
-    public PointerButton Button { get; set; } = default!;
-    public Vector2 Position { get; set; } = default!;
-    public Vector2 PressPosition { get; set; } = default!;
-    public Vector2 Delta { get; set; } = default!;
-    public Vector2 Wheel { get; set; } = default!;
-    public bool Dragging { get; set; } = default!;
-    public Camera? PressCamera { get; set; } = default!;
-    public SceneObject? Hit { get; set; } = default!;
-    public SceneObject? Pressed { get; set; } = default!;
-}
+    public int Finger { get; set; }
+    public int ClickCount { get; set; }
+    public PointerButton Button { get; set; }
+    public Vector2 Position { get; set; }
+    public Vector2 PressPosition { get; set; }
+    public Vector2 Delta { get; set; }
+    public Vector2 Wheel { get; set; }
+    public bool Dragging { get; set; }
+    public Camera? PressCamera { get; set; }
+    public SceneObject? Hit { get; set; }
+    public SceneObject? Pressed { get; set; }
 
-// refills the list, front to back
-public sealed class EventSystem : Component
-{
-    public static EventSystem? Current { get; } = default!;
-    public SceneObject? Selected { get; } = default!;
-    public void Select(SceneObject? target) => throw new NotImplementedException();
-    public void HitAll(Vector2 screen, List<SceneObject> into) => throw new NotImplementedException();
-}
-
-// handles all of them, then calls what the template binds
-public class EventTrigger : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IDragReady, IDragBegin, IDrag, IDragEnd, IDrop, IWheel, ISelect, IDeselect, ISubmit
-{
-    public List<EventEntry> Entries { get; } = default!;
-    public virtual void OnPointerEnter(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnPointerExit(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnPointerDown(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnPointerUp(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnPointerClick(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnDragReady(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnDragBegin(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnDrag(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnDragEnd(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnDrop(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnWheel(PointerEvent? e) => throw new NotImplementedException();
-    public virtual void OnSelect(UiEvent? e) => throw new NotImplementedException();
-    public virtual void OnDeselect(UiEvent? e) => throw new NotImplementedException();
-    public virtual void OnSubmit(UiEvent? e) => throw new NotImplementedException();
-}
-
-public class EventEntry
-{
-    public EventKind Event { get; set; } = default!;
-    public Signal Called { get; set; } = default!;
-}
-
-public sealed class Signal
-{
-    public void Add(Action call) => throw new NotImplementedException();
-    public void Remove(Action call) => throw new NotImplementedException();
-    public void Clear(bool stored = false) => throw new NotImplementedException();
-    public void Raise() => throw new NotImplementedException();
-}
-
-public class Signal<T>
-{
-    public void Add(Action<T> call) => throw new NotImplementedException();
-    public void Remove(Action<T> call) => throw new NotImplementedException();
-    public void Clear(bool stored = false) => throw new NotImplementedException();
-    public void Raise(T value) => throw new NotImplementedException();
+    /// <summary>Set by whoever takes the press: the first move is a drag already.</summary>
+    internal bool DragsAtOnce;
 }

@@ -1,79 +1,146 @@
 namespace Engine;
 
-public interface IRebuild
-{
-    void BeforeLayout();
-    void AfterLayout();
-}
-
-// -1: no opinion
-public struct Lengths
-{
-    public float Min;
-    public float Preferred;
-    public float Flexible;
-}
-
-public interface ILayoutElement
-{
-    int LayoutPriority { get; }
-    void Measure(int axis);
-    Lengths Wanted(int axis);
-}
-
-public interface ILayoutController
-{
-    void Arrange(int axis);
-}
-
-public interface IResized
-{
-    void OnResized();
-}
-
+/// <summary>
+/// Finds sizes from the leaves up and sets them from the top down, first all widths, then all heights.
+/// Objects whose controllers hang together, each directly below the other, are laid out as one.
+/// </summary>
 public static class Layout
 {
-    public static void MarkDirty(Transform t) => throw new NotImplementedException();
-    public static void Now(Transform t) => throw new NotImplementedException();
-    public static float Preferred(Transform t, int axis) => throw new NotImplementedException();
-}
+    // The topmost objects of what has to be laid out
+    static readonly Queue<Transform> _dirty = [];
+    static readonly HashSet<Transform> _marked = [];
 
-public class LayoutElement : Component
-{
-    public Vector2 Min { get; set; } = default!;
-    public Vector2 Preferred { get; set; } = default!;
-    public Vector2 Flexible { get; set; } = default!;
-    public bool Ignore { get; set; } = default!;
-    public int LayoutPriority { get; set; } = default!;
-}
+    public static void MarkDirty(Transform t)
+    {
+        Transform? top = FindTop(t);
+        if (top != null && _marked.Add(top)) _dirty.Enqueue(top);
+    }
 
-// left, bottom, right, top, like borders
-public abstract class LayoutGroup : Component
-{
-    public Vector4 Insets { get; set; } = default!;
-    public Anchor Align { get; set; } = default!;
-}
+    static Transform? FindTop(Transform t)
+    {
+        Transform? top = IsControlled(t) ? t : null;
+        for (Transform? above = t.Parent; above != null && IsControlled(above); above = above.Parent)
+            top = above;
+        return top;
+    }
 
-public sealed class LinearLayout : LayoutGroup
-{
-    public bool Vertical { get; set; } = default!;
-    public bool SizeItems { get; set; } = default!;
-    public bool StretchItems { get; set; } = default!;
-    public float Spacing { get; set; } = default!;
-}
+    static bool IsControlled(Transform t) => SwitchedOn<ILayoutController>.Any(t.Owner);
 
-public enum GridConstraint { Flexible, Columns, Rows }
+    static Transform? _arranging;
 
-public sealed class GridLayout : LayoutGroup
-{
-    public Vector2 CellSize { get; set; } = default!;
-    public Vector2 Spacing { get; set; } = default!;
-    public GridConstraint Constraint { get; set; } = default!;
-    public int ConstraintCount { get; set; } = default!;
-}
+    /// <summary>Whether the layout that runs is the one to set this size, which is no reason to start it again.</summary>
+    internal static bool IsSetting(Transform t) => _arranging != null && (!IsControlled(t) || FindTop(t) == _arranging);
 
-public sealed class SizeFitter : Component
-{
-    public bool FitWidth { get; set; } = default!;
-    public bool FitHeight { get; set; } = default!;
+    /// <summary>Lays out one object and what is below it, at once.</summary>
+    public static void Now(Transform t)
+    {
+        Arrange(t);
+        Settle(t);
+    }
+
+    /// <summary>The preferred length, measured anew.</summary>
+    public static float Preferred(Transform t, int axis)
+    {
+        Measure(t, axis);
+        return WantedBy(t, axis).Preferred;
+    }
+
+    // More than any sound tree needs; two layouts that undo each other go on in the next frame
+    const int MostRounds = 10;
+
+    /// <summary>Works off what is marked: everything, or only what is below one object.</summary>
+    internal static void Settle(Transform? within = null)
+    {
+        Resizes.Tell();
+        for (int round = 0; round < MostRounds && _dirty.Count > 0; round++)
+        {
+            for (int left = _dirty.Count; left > 0 && _dirty.Count > 0; left--)
+            {
+                Transform top = _dirty.Dequeue();
+                if (top != null && within != null && !top.IsBelow(within))
+                {
+                    _dirty.Enqueue(top);
+                    continue;
+                }
+                _marked.Remove(top!);
+                if (top != null && top.Owner.ActiveInScene) Arrange(top);
+            }
+            Resizes.Tell();
+        }
+    }
+
+    internal static void Stop()
+    {
+        _dirty.Clear();
+        _marked.Clear();
+    }
+
+    static void Arrange(Transform top)
+    {
+        Transform? outer = _arranging;
+        _arranging = top;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            Measure(top, axis);
+            Arrange(top, axis);
+        }
+        _arranging = outer;
+    }
+
+    static void Measure(Transform t, int axis)
+    {
+        if (IsControlled(t))
+        {
+            for (int i = 0; i < t.Count; i++)
+                if (t[i].Owner.Active) Measure(t[i], axis);
+        }
+        using var elements = new SwitchedOn<ILayoutElement>(t.Owner);
+        foreach (ILayoutElement element in elements) element.Measure(axis);
+    }
+
+    static void Arrange(Transform t, int axis)
+    {
+        if (!IsControlled(t)) return;
+
+        using (var controllers = new SwitchedOn<ILayoutController>(t.Owner))
+        {
+            // The own size is found before the room inside is shared out
+            foreach (ILayoutController controller in controllers)
+                if (controller is SizeFitter) controller.Arrange(axis);
+            foreach (ILayoutController controller in controllers)
+                if (controller is not SizeFitter) controller.Arrange(axis);
+        }
+        for (int i = 0; i < t.Count; i++)
+            if (t[i].Owner.Active) Arrange(t[i], axis);
+    }
+
+    /// <summary>What all elements of an object want together, as last measured.</summary>
+    internal static Lengths WantedBy(Transform t, int axis)
+    {
+        Opinion min = default, preferred = default, flexible = default;
+        using var elements = new SwitchedOn<ILayoutElement>(t.Owner);
+        foreach (ILayoutElement element in elements)
+        {
+            Lengths wanted = element.Wanted(axis);
+            min.Hear(wanted.Min, element.LayoutPriority);
+            preferred.Hear(wanted.Preferred, element.LayoutPriority);
+            flexible.Hear(wanted.Flexible, element.LayoutPriority);
+        }
+        return new Lengths { Min = min.Length, Preferred = Math.Max(min.Length, preferred.Length), Flexible = flexible.Length };
+    }
+
+    /// <summary>0 as long as nobody has one.</summary>
+    struct Opinion
+    {
+        internal float Length;
+        int? _priority;
+
+        internal void Hear(float length, int priority)
+        {
+            if (length < 0 || priority < _priority) return;
+
+            Length = priority > _priority ? length : Math.Max(Length, length);
+            _priority = priority;
+        }
+    }
 }

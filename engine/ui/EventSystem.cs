@@ -1,0 +1,97 @@
+namespace Engine;
+
+/// <summary>Tells the objects on the canvases, and colliders behind them, what fingers, mouse and keys do.</summary>
+public sealed class EventSystem : Component
+{
+    static readonly List<EventSystem> _switchedOn = [];
+
+    /// <summary>The one that was switched on last.</summary>
+    public static EventSystem? Current => _switchedOn.Count > 0 ? _switchedOn[^1] : null;
+
+    protected internal override void OnEnabled() => _switchedOn.Add(this);
+
+    protected internal override void OnDisabled() => _switchedOn.Remove(this);
+
+    SceneObject? _selected;
+
+    /// <summary>Stays selected while it is hidden.</summary>
+    public SceneObject? Selected => _selected != null ? _selected : null;
+
+    /// <summary>Tells the old one and the new one inside the call.</summary>
+    public void Select(SceneObject? target)
+    {
+        SceneObject? old = Selected;
+        if (old == target) return;
+
+        _selected = target;
+        var e = new UiEvent();
+        Handlers.Call<IDeselect, UiEvent>(old, e, static (handler, e) => handler.OnDeselect(e));
+        if (_selected == target) Handlers.Call<ISelect, UiEvent>(target, e, static (handler, e) => handler.OnSelect(e));
+    }
+
+    /// <summary>Everything under a point of the screen, front to back: canvases, then colliders.</summary>
+    public void HitAll(Vector2 screen, List<SceneObject> into) => HitTest.All(screen, into);
+
+    internal void Dispatch()
+    {
+        DispatchMouse();
+        foreach (Touch touch in Pointers.Touches)
+            if (touch.Finger != MouseFinger) DispatchTouch(touch);
+        DispatchKeys();
+    }
+
+    // Also where it counts as a touch: its events come from the buttons
+    const int MouseFinger = -1;
+
+    readonly PointerState[] _buttons =
+    [
+        new(MouseFinger, PointerButton.Left), new(MouseFinger, PointerButton.Right), new(MouseFinger, PointerButton.Middle),
+    ];
+
+    int _drawnAt;       // what lay under the mouse when it was last asked for
+
+    void DispatchMouse()
+    {
+        bool moved = Pointers.Mouse != _buttons[0].Event.Position;
+        if (moved || _drawnAt != CanvasFrame.Changes)
+        {
+            _drawnAt = CanvasFrame.Changes;
+            foreach (PointerState button in _buttons) button.Move(Pointers.Mouse);
+        }
+        foreach (PointerState button in _buttons)
+        {
+            Phase? phase = Pointers.Button(button.Event.Button);
+            if (phase == Phase.Began) button.Press();
+            if (phase == Phase.Ended) button.Release();
+        }
+        if (Pointers.Wheel != Vector2.zero) _buttons[0].Scroll(Pointers.Wheel);
+    }
+
+    readonly List<PointerState> _fingers = [];
+
+    void DispatchTouch(Touch touch)
+    {
+        PointerState? finger = _fingers.Find(known => known.Event.Finger == touch.Finger);
+        if (finger == null) _fingers.Add(finger = new PointerState(touch.Finger, PointerButton.Left));
+
+        if (touch.Phase != Phase.Still) finger.Move(touch.Position);
+        if (touch.Phase == Phase.Began) finger.Press();
+        if (touch.Phase != Phase.Ended) return;
+
+        finger.Release();
+        finger.Leave();
+    }
+
+    void DispatchKeys()
+    {
+        InputField? field = InputField.Typed;
+        if (field != null)
+        {
+            foreach (Keystroke stroke in Keyboard.Keystrokes) field.Take(stroke);
+        }
+        else if (Selected != null && (Keyboard.WentDown(Key.Return) || Keyboard.WentDown(Key.KpEnter)))
+        {
+            Handlers.Call<ISubmit, UiEvent>(Selected, new UiEvent(), static (handler, e) => handler.OnSubmit(e));
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>What lies under a point of the screen.</summary>
+static class HitTest
+{
+    static readonly List<SceneObject> _found = [];
+
+    /// <summary>The topmost object, and the camera of its canvas or the one that sees it.</summary>
+    internal static SceneObject? First(Vector2 screen, out Camera? camera)
+    {
+        _found.Clear();
+        camera = null;
+        List<Canvas> canvases = CanvasFrame.BackToFront();
+        for (int i = canvases.Count - 1; i >= 0; i--)
+        {
+            camera = canvases[i].Top.Camera;
+            canvases[i].Order.Hit(screen, camera, _found, onlyFirst: true);
+            if (_found.Count > 0) return _found[0];
+        }
+        return FindCollider(screen, out camera);
+    }
+
+    internal static void All(Vector2 screen, List<SceneObject> into)
+    {
+        into.Clear();
+        List<Canvas> canvases = CanvasFrame.BackToFront();
+        for (int i = canvases.Count - 1; i >= 0; i--)
+            canvases[i].Order.Hit(screen, canvases[i].Top.Camera, into, onlyFirst: false);
+        SceneObject? behind = FindCollider(screen, out _);
+        if (behind != null) into.Add(behind);
+    }
+
+    static SceneObject? FindCollider(Vector2 screen, out Camera? camera)
+    {
+        camera = null;
+        return null;
+    }
+}
