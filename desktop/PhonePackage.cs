@@ -1,0 +1,19 @@
+using System.IO.Compression;
+
+namespace Desktop;
+
+/// <summary>Puts the packaged files into one application package, as a phone has them.</summary>
+static class PhonePackage
+{
+    internal static void Build(string folder, string package)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(package)!);
+        string written = package + ".new";
+        File.Delete(written);
+        using (ZipArchive zip = ZipFile.Open(written, ZipArchiveMode.Create))
+            foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+                // Not compressed, since bundles are read where they lie.
+                zip.CreateEntryFromFile(file, "assets/" + Path.GetRelativePath(folder, file).Replace('\\', '/'), CompressionLevel.NoCompression);
+        File.Move(written, package, overwrite: true);
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace StandIns;
+
+/// <summary>What a phone of the middle class tells of itself, for a PC that plays one.</summary>
+public class PhoneFacts : DeviceFacts
+{
+    public override string Model => "VT-P10";
+    public override string Name => "VT-P10";
+    public override string System => "Android OS 10 / API-29 (QKQ1.190910.002)";
+    public override string Processor => "ARM64 FP ASIMD AES";
+    public override int ProcessorCount => 8;
+    public override int ProcessorMHz => 2200;
+    public override int MemoryMB => 4000;
+    public override float BatteryLevel => 0.8f;
+    public override BatteryState BatteryState => BatteryState.Discharging;
+}
