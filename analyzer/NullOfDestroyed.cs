@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 /// <summary>
 /// Finds null tests that let destroyed engine objects through: C# asks the operators of the class
-/// for == and !=, but not for ?. ?? ??= and "is null".
+/// for == and !=, but not for ?. ?? ??= "is null" and "is { }".
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class NullOfDestroyed : DiagnosticAnalyzer
@@ -29,15 +29,26 @@ public sealed class NullOfDestroyed : DiagnosticAnalyzer
             IConditionalAccessOperation access => access.Operation,
             ICoalesceOperation coalesce => coalesce.Value,
             ICoalesceAssignmentOperation assignment => assignment.Target,
-            IIsPatternOperation { Pattern: IConstantPatternOperation or INegatedPatternOperation { Pattern: IConstantPatternOperation } } test => test.Value,
+            IIsPatternOperation test when IsNullTest(test.Pattern) => test.Value,
             _ => null,
         };
         if (tested?.Type is { } type && IsEngineObject(type))
             context.ReportDiagnostic(Diagnostic.Create(Rule, tested.Syntax.GetLocation(), tested.Syntax));
     }
 
+    /// <summary>"is null", "is { }" and their opposites. A pattern that asks for a derived type has another purpose.</summary>
+    static bool IsNullTest(IPatternOperation pattern) => pattern switch
+    {
+        INegatedPatternOperation not => IsNullTest(not.Pattern),
+        IConstantPatternOperation => true,
+        IRecursivePatternOperation any => SymbolEqualityComparer.Default.Equals(any.MatchedType, any.InputType),
+        _ => false,
+    };
+
     static bool IsEngineObject(ITypeSymbol type)
     {
+        if (type is ITypeParameterSymbol parameter) return parameter.ConstraintTypes.Any(IsEngineObject);
+
         for (ITypeSymbol? t = type; t != null; t = t.BaseType)
             if (t.Name == "EngineObject" && t.ContainingNamespace.Name == "Engine") return true;
         return false;

@@ -70,7 +70,11 @@ public sealed class Bundle : EngineObject, IAssetSource
     }
 
     /// <summary>The built-in bundle is always there; without a file it is empty.</summary>
-    internal static void OpenBuiltIn(string path) => BuiltIn = Open(path) is { } bundle ? bundle : new Bundle("", null);
+    internal static void OpenBuiltIn(string path)
+    {
+        Bundle? bundle = Open(path);
+        BuiltIn = bundle != null ? bundle : new Bundle("", null);
+    }
 
     internal static void CloseAll()
     {

@@ -41,7 +41,8 @@ public sealed class SpriteAtlas : EngineObject
         var late = new Sprite(new Picture(1, 1), new Rect(0, 0, 1, 1), new Vector2(0.5f, 0.5f)) { Name = sprite };
         Wanted(atlas, arrived =>
         {
-            if (!IsAlive(late) || !IsAlive(arrived) || arrived.Get(sprite) is not { } found) return;
+            Sprite? found = arrived != null ? arrived.Get(sprite) : null;
+            if (late == null || found == null) return;
 
             late.TakeOver(found);
             foreach (Image image in Scene.FindComponents<Image>())

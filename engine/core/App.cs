@@ -62,9 +62,22 @@ public static class App
     /// <summary>One frame that takes the time given. Tests call this by hand.</summary>
     public static void Step(float seconds)
     {
-        if (!Running) throw new InvalidOperationException("The engine does not run");
+        if (!Running || _inFrame) throw new InvalidOperationException(Running ? "A frame can't run inside another" : "The engine does not run");
 
         _inFrame = true;
+        try
+        {
+            RunFrame(seconds);
+        }
+        finally
+        {
+            _inFrame = false;
+        }
+        if (_quitting) Stop();
+    }
+
+    static void RunFrame(float seconds)
+    {
         Clock.Advance(seconds);
         Hooks.StartNewcomers();
         Mailbox.Deliver();
@@ -80,8 +93,6 @@ public static class App
         Hooks.DropDestroyed();
         if (Scene.IsChanging) Scene.Change();
         else Draw();
-        _inFrame = false;
-        if (_quitting) Stop();
     }
 
     static void RunFixedSteps()

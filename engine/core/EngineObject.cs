@@ -23,11 +23,13 @@ public abstract class EngineObject
     /// <summary>The test for generic code, where == compares references. Objects from elsewhere live if they are not null.</summary>
     public static bool IsAlive([NotNullWhen(true)] object? o) => o is EngineObject known ? !known._gone : o is not null;
 
-    public static bool operator ==(EngineObject? a, EngineObject? b) => ReferenceEquals(a, b) || (!IsAlive(a) && !IsAlive(b));
+    public static bool operator ==(EngineObject? a, EngineObject? b) => ReferenceEquals(a, b) || (IsMissing(a) && IsMissing(b));
 
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
 
-    public static implicit operator bool([NotNullWhen(true)] EngineObject? o) => IsAlive(o);
+    public static implicit operator bool([NotNullWhen(true)] EngineObject? o) => !IsMissing(o);
+
+    static bool IsMissing([NotNullWhen(false)] EngineObject? o) => ReferenceEquals(o, null) || o._gone;
 
     /// <summary>At the end of the frame; until then the object works in full.</summary>
     public static void Destroy(EngineObject? o)

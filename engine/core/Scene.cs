@@ -56,8 +56,9 @@ public static class Scene
     /// <summary>Destroys what stands in the scene, hooks included.</summary>
     static void Clear(bool keepSome)
     {
-        // hooks may add and destroy others
-        while (Tops.Find(top => !keepSome || !top.Owner.KeepOverLoads) is { } next) EngineObject.DestroyNow(next.Owner);
+        // sought anew each time, since hooks may add and destroy others
+        Transform? next;
+        while ((next = Tops.Find(top => !keepSome || !top.Owner.KeepOverLoads)) != null) EngineObject.DestroyNow(next.Owner);
         EngineObject.RemoveDoomed();
         Hooks.DropDestroyed();
     }

@@ -17,6 +17,7 @@ static unsafe class WindowEvents
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT: App.Quit(); break;
+            case SDL_EventType.SDL_EVENT_LOW_MEMORY: App.TellLowMemory(); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: App.SetFocus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: App.SetFocus(false); break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: App.SetPause(true); break;
