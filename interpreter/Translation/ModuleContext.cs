@@ -5,22 +5,19 @@ namespace Interpreter;
 
 /// <summary>
 /// Holds the assemblies of one domain, which the runtime collects with it. It must not keep the domain alive: while types
-/// are in use the runtime keeps this object.
+/// are in use the runtime keeps this object. Nor may it keep its own assemblies: after unloading they would stay for ever.
 /// </summary>
 sealed class ModuleContext(string name, ScriptDomain domain) : AssemblyLoadContext(name, isCollectible: true)
 {
     readonly WeakReference<ScriptDomain> _domain = new(domain);
-    Assembly? _border;
 
     public ScriptDomain Domain => _domain.TryGetTarget(out var domain) ? domain : throw new ObjectDisposedException(nameof(ScriptDomain));
 
     public static ModuleContext? Of(Type type) => GetLoadContext(type.Assembly) as ModuleContext;
 
-    public Assembly LoadBorder(byte[] border) => _border = LoadFromStream(new MemoryStream(border));
-
     protected override Assembly? Load(AssemblyName name)
     {
         if (name.Name == typeof(ScriptDomain).Assembly.GetName().Name) return typeof(ScriptDomain).Assembly;
-        return name.Name == BorderBuilder.Name.Name ? _border : null;
+        return Assemblies.FirstOrDefault(loaded => loaded.GetName().Name == name.Name);
     }
 }

@@ -76,7 +76,7 @@ sealed class ModuleTranslator
         Parallel.For(0, bodies.Length, row => bodies[row] = translator.Translate(MetadataTokens.MethodDefinitionHandle(row + 1)));
 
         var file = Write(translator._writer, bodies, translator._rows, translator.Signatures);
-        translator.Border.Connect(context.LoadBorder(translator.Border.Write()));
+        translator.Border.Connect(context.LoadFromStream(new MemoryStream(translator.Border.Write())));
         var symbols = domain.Module.Symbols is { } reader ? new MemoryStream(SymbolWriter.Write(reader, bodies, translator._writer.RowCounts)) : null;
         return context.LoadFromStream(new MemoryStream(file), symbols);
     }

@@ -35,6 +35,6 @@ public static class Market
     }
 
     public static string Name(Closed closed) => closed.Name;
-    public static string Type(object thing) => thing.GetType().Name;
+    public static void Hear(IUnheard listener) => listener.Listen();
     public static bool Same(object a, object b) => ReferenceEquals(a, b);
 }

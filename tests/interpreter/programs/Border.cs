@@ -107,7 +107,7 @@ public static class Calls
     public static int Unregistered() => Callbacks.CallUnregistered((a, b) => a * b);
     public static void Unconverted() => Callbacks.Take(_ => { });
     public static string ClassWithoutAdaptor() => Market.Name(new Trespasser());
-    public static string InterfaceWithoutAdaptor() => Market.Type((IUnheard)new Listener());
+    public static void InterfaceWithoutAdaptor() => Market.Hear(new Listener());
     public static string? Stack() => Inner();
     static string? Inner() => Journal.GetStack();
     public static void Log(object? message) => Journal.Log(message);

@@ -14,6 +14,7 @@ static unsafe class Registrations
         domain.RegisterAdaptor(new ComparerAdaptor());
         domain.RegisterFunctionSignature<int, int>();
         domain.RegisterFunctionSignature<Item, int, int>();
+        domain.RegisterMethodSignature<int>();
         domain.RegisterMethodSignature<string>();
         domain.RegisterConverter<TimerHandler>(callback => new TimerHandler((Action)callback));
         domain.RegisterConverter<Rating>(callback => new Rating((Func<Item, int, int>)callback));
