@@ -36,7 +36,10 @@ sealed class LogFile(string folder, string prefix, LogPacking packing, Action<st
         }
     }
 
-    public void Flush() => Try(() => _file?.Flush(flushToDisk: true));
+    public void Flush()
+    {
+        if (_file != null) Try(() => _file.Flush(flushToDisk: true));
+    }
 
     void AddLines(LogEntry entry)
     {

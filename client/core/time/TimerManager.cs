@@ -10,7 +10,7 @@ public class TimerManager : MonoSingleton<TimerManager>
     /// <summary>The timers of this frame, since handlers add and remove some. One removed here may still fire once.</summary>
     readonly List<PubTimer> curTimerList = [];
 
-    public PubTimer AddTimer(float triggerTime, bool loop, TimerEventHandler TimerFunc)
+    public PubTimer AddTimer(float triggerTime, bool loop, TimerEventHandler? TimerFunc)
     {
         var timer = new PubTimer(triggerTime, loop);
         timer.Tick += TimerFunc;

@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using B3Log;
+using Engine;
+using StandIns;
+using VTPublic;
+using VTPublic.XLog;
+
+namespace ClientTests;
+
+/// <summary>A client without a picture and with folders of its own, for the length of one test.</summary>
+public abstract class RunningClient : IDisposable
+{
+    static readonly FieldInfo[] Singletons = [.. typeof(Singleton<>).Assembly.GetTypes()
+        .Select(type => type.BaseType)
+        .Where(type => type is { IsConstructedGenericType: true } && type.GetGenericTypeDefinition() == typeof(Singleton<>))
+        .Select(type => type!.GetField("s_instance", BindingFlags.Static | BindingFlags.NonPublic)!)];
+
+    readonly string _folder = Directory.CreateTempSubdirectory("client-").FullName;
+
+    protected string Packaged { get; }
+    protected string Persistent { get; }
+
+    /// <summary>The engine's log, as "Warning: text".</summary>
+    protected ConcurrentQueue<string> Logged { get; } = new();
+
+    static RunningClient() => Provided.Register();
+
+    protected RunningClient(Action<AppOptions>? change = null)
+    {
+        Packaged = Directory.CreateDirectory(Path.Combine(_folder, "packaged")).FullName;
+        Persistent = Directory.CreateDirectory(Path.Combine(_folder, "persistent")).FullName;
+        EngineLog.Received += Note;
+        Start(change);
+    }
+
+    /// <summary>Also starts the client again, in the same folders.</summary>
+    protected void Start(Action<AppOptions>? change = null)
+    {
+        Stop();
+        var options = new AppOptions { Video = Video.None, PackagedFolder = Packaged, PersistentFolder = Persistent };
+        change?.Invoke(options);
+        App.Start(options);
+    }
+
+    /// <summary>Ends the client and forgets what only the end of the process would.</summary>
+    static void Stop()
+    {
+        App.Stop();
+        foreach (FieldInfo instance in Singletons) instance.SetValue(null, null);
+        Logger.Release();
+        typeof(Logger).GetField("_initialized", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
+        (ELog.isFinishInit, ELog.isOpen) = (false, true);
+    }
+
+    protected static void Step(int frames = 1, float seconds = 0.02f)
+    {
+        for (int i = 0; i < frames; i++) App.Step(seconds);
+    }
+
+    void Note(string text, string stack, LogKind kind) => Logged.Enqueue($"{kind}: {text}");
+
+    public void Dispose()
+    {
+        Stop();
+        EngineLog.Received -= Note;
+        Directory.Delete(_folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+}
