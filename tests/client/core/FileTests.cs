@@ -29,7 +29,7 @@ public class FileTests : RunningClient
         if (!zipped) return;
 
         ZipFile.CreateFromDirectory(Packaged, Packaged + ".apk");
-        Start(options => options.PackagedFolder = Packaged + ".apk");
+        Start(options => options.PackagedFolder = $"jar:file://{Packaged}.apk!/assets");
     }
 
     [Theory]
