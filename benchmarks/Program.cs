@@ -1,9 +1,11 @@
 using Benchmarks;
+using Benchmarks.Assets;
 using Benchmarks.Interpreter;
 
 // Benches run by name, in Release form; without a name all of them run.
 Dictionary<string, Action> benches = new()
 {
+    ["templates"] = TemplateBench.Run,
     ["interpreter"] = InterpreterBench.Run,
 };
 

@@ -34,7 +34,7 @@ static class FieldList
 
     static void ListRecord(Type type, object? sample, string indent, StringBuilder text)
     {
-        if (type.IsAbstract) return;
+        if (type.IsAbstract || type.IsSubclassOf(typeof(SignalBase))) return;
 
         List(type, type.IsInstanceOfType(sample) ? sample! : Activator.CreateInstance(type, nonPublic: true)!, indent + "  ", text);
     }
@@ -43,6 +43,7 @@ static class FieldList
     {
         if (StoredFields.ItemType(type) is { } item) return $"list of {NameOf(item)}";
         if (Nullable.GetUnderlyingType(type) is { } inner) return $"{NameOf(inner)} or nothing";
+        if (type.IsSubclassOf(typeof(SignalBase))) return "event";
         if (type.IsEnum) return string.Join('|', Enum.GetNames(type));
 
         return type.Name;

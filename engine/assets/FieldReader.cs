@@ -38,7 +38,11 @@ sealed class FieldReader(IAssetSource? assets, Faults faults, ReferenceFinder? o
 
     void ReadValue(object owner, StoredField stored, TextField field, Transform? from)
     {
-        if (StoredFields.ItemType(stored.Type) is { } element)
+        if (stored.Get(owner) is SignalBase signal)
+        {
+            foreach (string call in Words(field.Value)) Bind(signal, call, field.Place, from);
+        }
+        else if (StoredFields.ItemType(stored.Type) is { } element)
         {
             List<object?> items = [];
             foreach (string word in Words(field.Value))
@@ -108,6 +112,24 @@ sealed class FieldReader(IAssetSource? assets, Faults faults, ReferenceFinder? o
         else return component;
 
         return null;
+    }
+
+    /// <summary>"Object:Kind.Method" or ":Kind.Method".</summary>
+    void Bind(SignalBase signal, string call, TextPlace place, Transform? from)
+    {
+        int dot = call.LastIndexOf('.');
+        if (dot < 0 || !call.Contains(':'))
+        {
+            faults.Add(place, $"'{call}' is no Object:Kind.Method");
+            return;
+        }
+
+        if (FindObject(typeof(Component), new TextField(call, call[..dot], place), from) is not Component target) return;
+
+        string method = call[(dot + 1)..];
+        bool exists = Array.Exists(target.GetType().GetMethods(), m => m.Name == method && m.GetParameters().Length < 2);
+        if (exists) signal.Bind(target, method);
+        else faults.Add(place, $"{target.GetType().Name} has no method {method} to call");
     }
 
     /// <summary>A record is filled in place, so what its owner's constructor gave it stays where the text is silent.</summary>

@@ -78,10 +78,17 @@ sealed class TemplateWriter
         foreach (StoredField field in StoredFields.Of(owner.GetType()))
         {
             object? value = field.Get(owner), usual = field.Get(sample);
-            if (value is IList list) WriteList(field, list, usual as IList, from, node);
+            if (value is SignalBase signal) WriteSignal(field, signal, from, node);
+            else if (value is IList list) WriteList(field, list, usual as IList, from, node);
             else if (value != null && StoredFields.IsRecord(field.Type)) WriteRecord(field, value, usual, from, node);
             else if (WriteValue(value, from) is var text && text != WriteValue(usual, from)) node.Set(field.Name, text);
         }
+    }
+
+    void WriteSignal(StoredField field, SignalBase signal, Transform from, TextNode node)
+    {
+        string calls = string.Join(' ', signal.Bindings.Select(b => $"{WriteValue(b.Target, from)}.{b.Method}"));
+        if (calls != "") node.Set(field.Name, calls);
     }
 
     void WriteRecord(StoredField field, object record, object? usual, Transform from, TextNode node)

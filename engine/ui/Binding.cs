@@ -17,6 +17,9 @@ sealed class Binding
         this.method = method;
     }
 
+    internal Component? Target => target;
+    internal string Method => method;
+
     MethodInfo? _found;
     object?[] _arguments = [];
 

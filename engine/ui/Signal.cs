@@ -9,6 +9,8 @@ public abstract class SignalBase
 {
     [Stored] List<Binding> bindings = [];
 
+    internal IReadOnlyList<Binding> Bindings => bindings;
+
     internal void Bind(Component target, string method) => bindings.Add(new Binding(target, method));
 
     // Never changed in place: a listener may add and remove while it is called

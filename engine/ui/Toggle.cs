@@ -35,11 +35,11 @@ public class Toggle : Control, IPointerClick, ISubmit
     [Stored] Signal<bool> changed = new();
     public Signal<bool> Changed => changed;
 
-    [Stored] Graphic? mark;    // seen only while it is on
+    [Stored] Transform? mark;    // seen only while it is on, with all below it
 
     void ShowMark()
     {
-        if (mark != null) mark.Alpha = on ? 1 : 0;
+        if (mark != null) mark.Owner.Active = on;
     }
 
     protected internal override void OnEnabled()

@@ -18,6 +18,7 @@ class Piece : Component
     public List<string> words = [];
     public Pair pair = new() { right = "kept" };
     public List<Pair> pairs = [];
+    public Signal pressed = new();
 
     [NotStored] public int Presses;
 

@@ -25,7 +25,7 @@ public sealed class TemplateTests
             pairs
               - left=a  target=Ok:BigPiece
               - left=b  target=Text
-            curve="0:0:1:1 1:1"  number=UI,Player
+            curve="0:0:1:1 1:1"  number=UI,Player  pressed="Ok:BigPiece.Press :Piece.Press"
         """;
 
     static ContentFolder Content() => new ContentFolder().With("blocks/knob.ui", Blocks).With("packages/test/prefab/dialog.ui", Dialog);
@@ -66,6 +66,8 @@ public sealed class TemplateTests
         var ok = copy.Transform.Child<BigPiece>("Ok");
         Assert.Same(ok, copy.GetComponents<Piece>()[1].pairs[0].target);
         Assert.Same(copy.Transform.Find("Cancel/Text"), ok.pair.target);
+        copy.GetComponents<Piece>()[1].pressed.Raise();
+        Assert.Equal((1, 0), (ok.Presses, dialog.Transform.Child<Piece>("Ok").Presses));
         EngineObject.DestroyNow(copy);
     }
 
@@ -95,6 +97,8 @@ public sealed class TemplateTests
     [InlineData("A\n  + Piece  other=B\n  B", 2, "other: B has no Piece")]
     [InlineData("A\n  + Piece  pair=1", 2, "pair holds several fields, which belong on lines below it")]
     [InlineData("A\n  + Piece\n    number\n      - 1", 3, "number holds one value, written number=…")]
+    [InlineData("A\n  + Piece  pressed=A.Press", 2, "'A.Press' is no Object:Kind.Method")]
+    [InlineData("A\n  + Piece  pressed=A:Piece.Pres", 2, "Piece has no method Pres to call")]
     [InlineData("A  sice=1,2", 1, "an object has no field sice")]
     [InlineData("A  anchor=middle", 1, "anchor: 'middle' is neither stretch, nor of left, right, top, bottom, nor four numbers")]
     [InlineData("A\n  B : Nob", 2, "there is no block Nob")]
