@@ -9,6 +9,7 @@ public sealed class AudioTests : IDisposable
 
     readonly List<float> _left = [], _right = [];
     readonly AudioSource _source;
+    readonly int _mainThread = Environment.CurrentManagedThreadId;
 
     public AudioTests()
     {
@@ -192,6 +193,25 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0.49f, _left.Max(), 0.05f);
         int waves = _left.Zip(_left.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
         Assert.InRange(waves, 98, 102);    // 200 Hz
+    }
+
+    [Fact]
+    public void A_device_asks_for_the_same_sound_on_its_own_thread()
+    {
+        _source.Clip = Clip(Rate, _ => 0.5f);
+        _source.Play();
+        using var heard = new ManualResetEventSlim();
+        void ListenAside(float[] block)
+        {
+            if (Environment.CurrentManagedThreadId != _mainThread && block[0] == 0.5f) heard.Set();
+        }
+
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");    // a device without a loudspeaker
+        AudioOutput.Mixed += ListenAside;
+        SoundDevice.Open();
+        Assert.True(heard.Wait(10000));
+        SoundDevice.Close();
+        AudioOutput.Mixed -= ListenAside;
     }
 
     [Theory]
