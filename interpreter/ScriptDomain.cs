@@ -183,6 +183,13 @@ public sealed partial class ScriptDomain : IDisposable
     internal ScriptInterpreter GetInterpreter()
     {
         ObjectDisposedException.ThrowIf(_disposed, this);
-        return _interpreters.GetOrAdd(Environment.CurrentManagedThreadId, _ => new ScriptInterpreter(this));
+        int thread = Environment.CurrentManagedThreadId;
+        if (_interpreters.TryGetValue(thread, out var known) && known.IsOwn) return known;
+
+        // Thread ids are used again, so this may take the place of an old one.
+        foreach (var (id, interpreter) in _interpreters)
+            if (!interpreter.IsAlive)
+                _interpreters.TryRemove(id, out _);
+        return _interpreters[thread] = new ScriptInterpreter(this);
     }
 }

@@ -16,7 +16,7 @@ public sealed unsafe class ScriptInterpreter
 
     readonly WeakReference<ScriptDomain> _domain;
     readonly int _domainId;
-    readonly int _thread = Environment.CurrentManagedThreadId;
+    readonly System.Threading.Thread _thread = System.Threading.Thread.CurrentThread;
     readonly FrameList* _frames = FrameList.Current;
     readonly object _framesOwner = FrameList.CurrentOwner;
     readonly List<object?> _objects = [];
@@ -47,12 +47,17 @@ public sealed unsafe class ScriptInterpreter
     /// <summary>The number of script methods that are running.</summary>
     public int FrameCount => Frames.Count;
 
+    /// <summary>The interpreter belongs to the calling thread.</summary>
+    internal bool IsOwn => _thread == System.Threading.Thread.CurrentThread;
+
+    internal bool IsAlive => _thread.IsAlive;
+
     internal List<Frame> Frames
     {
         get
         {
             int here;
-            return _frames->Read(_thread == Environment.CurrentManagedThreadId ? (nint)(&here) : 0);
+            return _frames->Read(IsOwn ? (nint)(&here) : 0);
         }
     }
 
@@ -252,7 +257,7 @@ public sealed unsafe class ScriptInterpreter
     internal Frame* TopFrame
     {
         get => _frames->Top;
-        set => _frames->Restore(value);
+        set => _frames->Top = value;
     }
 
     internal StackSlot* Push<T>(T value)

@@ -47,6 +47,7 @@ sealed class MethodTranslator
         for (int i = 0; i < _instructions.Count; i++)
         {
             _code.Mark(_instructions[i].Offset);
+            if (_hasFrame) WriteFrameChange(_instructions[i]);
             NoteCall(i);
             Write(_instructions[i], isConstrained: i > 0 && _instructions[i - 1].Code == OpCodes.Constrained);
         }
@@ -91,6 +92,15 @@ sealed class MethodTranslator
             WriteConversion(nameof(ScriptRuntime.ToScript), parameter.ParameterType);
             _code.WriteShort(OpCodes.Starg, parameter.Position + first);
         }
+    }
+
+    void WriteFrameChange(Instruction instruction)
+    {
+        bool returns = instruction.Code == OpCodes.Ret;
+        if (!returns && !_body.ExceptionRegions.Any(region => region.Kind == ExceptionRegionKind.Catch && region.HandlerOffset == instruction.Offset)) return;
+
+        _code.WriteShort(OpCodes.Ldloc, _frame);
+        WriteCall(typeof(FrameList).GetMethod(returns ? nameof(FrameList.Leave) : nameof(FrameList.Catch))!);
     }
 
     void NoteCall(int index)

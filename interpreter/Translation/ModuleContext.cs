@@ -4,8 +4,8 @@ using System.Runtime.Loader;
 namespace Interpreter;
 
 /// <summary>
-/// Holds the assemblies of one domain, which the runtime collects with it. It must not keep the domain alive: while types
-/// are in use the runtime keeps this object. Nor may it keep its own assemblies: after unloading they would stay for ever.
+/// Holds the assemblies of one domain, which the runtime collects with it. It must refer to neither the domain nor its
+/// types: the runtime keeps this object until they are gone.
 /// </summary>
 sealed class ModuleContext(string name, ScriptDomain domain) : AssemblyLoadContext(name, isCollectible: true)
 {
@@ -18,6 +18,6 @@ sealed class ModuleContext(string name, ScriptDomain domain) : AssemblyLoadConte
     protected override Assembly? Load(AssemblyName name)
     {
         if (name.Name == typeof(ScriptDomain).Assembly.GetName().Name) return typeof(ScriptDomain).Assembly;
-        return Assemblies.FirstOrDefault(loaded => loaded.GetName().Name == name.Name);
+        return Assemblies.FirstOrDefault(assembly => assembly.GetName().Name == name.Name);
     }
 }
