@@ -11,5 +11,15 @@ public static class Provided
         NativeTable.Provide("xlog", typeof(XLog));
 
         Java.Provide("com.vantor.assetreader.AssetReader", typeof(AssetReader));
+        Java.Provide("com.vantor.player.GamePlayer", typeof(GamePlayer));
+        Java.Provide("com.vantor.nativehelp.NativeHelp", typeof(NativeHelpPlugin));
+        Java.Provide("com.vantor.androidinfo.MainActivity", typeof(AndroidInfo));
+        Java.Provide("com.vantor.androidpubcore.ScreenShotActivity", typeof(ScreenShotActivity));
+        Java.Provide("com.vantor.getcpuname.CallMain", typeof(ProcessorName));
+        Java.Provide("com.vantor.accountkit.VTKeychain", typeof(KeyStore));
+        Java.Provide("com.vantor.buglysdk.BuglySDKProxy", typeof(CrashReporter));
+        Java.Provide("com.vantor.crashsdk.CrashProxy", typeof(CrashTest));
+        Java.Provide("android.provider.Settings$System", typeof(SystemSettings));
+        Java.Provide("android.os.Build$VERSION", typeof(BuildVersion));
     }
 }

@@ -16,6 +16,7 @@ public abstract class RunningClient : IDisposable
         .Where(type => type is { IsConstructedGenericType: true } && type.GetGenericTypeDefinition() == typeof(Singleton<>))
         .Select(type => type!.GetField("s_instance", BindingFlags.Static | BindingFlags.NonPublic)!)];
 
+    readonly DeviceFacts _facts = Device.Facts;
     readonly string _folder = Directory.CreateTempSubdirectory("client-").FullName;
 
     protected string Packaged { get; }
@@ -64,6 +65,7 @@ public abstract class RunningClient : IDisposable
     {
         Stop();
         EngineLog.Received -= Note;
+        Device.Facts = _facts;
         Directory.Delete(_folder, recursive: true);
         GC.SuppressFinalize(this);
     }
