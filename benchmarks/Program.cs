@@ -1,11 +1,13 @@
 using Benchmarks;
 using Benchmarks.Assets;
+using Benchmarks.Core;
 using Benchmarks.Interpreter;
 
 // Benches run by name, in Release form; without a name all of them run.
 Dictionary<string, Action> benches = new()
 {
     ["templates"] = TemplateBench.Run,
+    ["frame"] = FrameBench.Run,
     ["interpreter"] = InterpreterBench.Run,
 };
 

@@ -32,10 +32,12 @@ public abstract class Component : EngineObject
         }
     }
 
-    public bool ActiveAndEnabled => _enabled && Owner.ActiveInScene && !Stage.HasFlag(Stage.Leaving);
+    public bool ActiveAndEnabled => _enabled && Owner.ActiveInScene && !Has(Stage.Leaving);
 
     /// <summary>How far <see cref="ComponentLife"/> has brought it.</summary>
     internal Stage Stage;
+
+    internal bool Has(Stage stage) => (Stage & stage) != 0;
 
     /// <summary>Says that the component works on rectangles; its object becomes one.</summary>
     internal virtual bool IsOnCanvas => false;

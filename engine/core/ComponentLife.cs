@@ -57,12 +57,12 @@ static class ComponentLife
 
     static void Prepare(Component component)
     {
-        if (component.Owner.ActiveInScene && !component.Stage.HasFlag(Stage.On)) component.Prepare();
+        if (component.Owner.ActiveInScene && !component.Has(Stage.On)) component.Prepare();
     }
 
     static void Create(Component component)
     {
-        if (!component.Owner.ActiveInScene || component.Stage.HasFlag(Stage.Created)) return;
+        if (!component.Owner.ActiveInScene || component.Has(Stage.Created)) return;
 
         component.Stage |= Stage.Created;
         Hooks.Join(component);
@@ -71,14 +71,14 @@ static class ComponentLife
 
     internal static void Switch(Component component)
     {
-        bool on = component.ActiveAndEnabled && component.Stage.HasFlag(Stage.Created);
-        if (on && !component.Stage.HasFlag(Stage.On))
+        bool on = component.ActiveAndEnabled && component.Has(Stage.Created);
+        if (on && !component.Has(Stage.On))
         {
             component.Stage |= Stage.On;
             Hooks.Await(component);
             Hooks.Call(component, static c => c.OnEnabled());
         }
-        else if (!on && component.Stage.HasFlag(Stage.On))
+        else if (!on && component.Has(Stage.On))
         {
             component.Stage &= ~Stage.On;
             Hooks.Call(component, static c => c.OnDisabled());
@@ -88,7 +88,7 @@ static class ComponentLife
 
     static void End(Component component)
     {
-        if (!component.Stage.HasFlag(Stage.Created) || component.Stage.HasFlag(Stage.Ended)) return;
+        if (!component.Has(Stage.Created) || component.Has(Stage.Ended)) return;
 
         component.Stage |= Stage.Ended;
         Hooks.Call(component, static c => c.OnDestroyed());

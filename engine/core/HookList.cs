@@ -23,7 +23,7 @@ sealed class HookList(Func<Component, Delegate> hook)
     {
         int count = _members.Count;
         for (int i = 0; i < count; i++)
-            if (_members[i].Stage.HasFlag(Stage.On)) Hooks.Call(_members[i], call);
+            if (_members[i].Has(Stage.On)) Hooks.Call(_members[i], call);
     }
 
     /// <summary>Calls those that are switched off too.</summary>

@@ -63,7 +63,7 @@ static class Hooks
         foreach (Component component in _starting)
         {
             component.Stage &= ~Stage.Newcomer;
-            if (!component.Stage.HasFlag(Stage.On)) continue;
+            if (!component.Has(Stage.On)) continue;
 
             component.Stage |= Stage.Started;
             FixedStep.Join(component);

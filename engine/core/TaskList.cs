@@ -7,7 +7,7 @@ static class TaskList
 {
     static readonly List<SceneTask> Tasks = [];
 
-    internal static bool MayRun(Component owner) => owner.Owner.ActiveInScene && !owner.Stage.HasFlag(Stage.Leaving);
+    internal static bool MayRun(Component owner) => owner.Owner.ActiveInScene && !owner.Has(Stage.Leaving);
 
     internal static SceneTask Start(Component owner, IEnumerator steps)
     {
@@ -29,7 +29,7 @@ static class TaskList
 
     internal static void StopAll(Component owner)
     {
-        if (!owner.Stage.HasFlag(Stage.HasTasks)) return;
+        if (!owner.Has(Stage.HasTasks)) return;
 
         owner.Stage &= ~Stage.HasTasks;
         for (int i = 0; i < Tasks.Count; i++)

@@ -121,4 +121,19 @@ public sealed class HookOrderTests : RunningEngine
         App.Stop();
         Assert.Equal("C.quit B.quit A.quit A.disabled B.disabled C.disabled A.destroyed B.destroyed C.destroyed", Taken());
     }
+
+    sealed class Quiet : Component
+    {
+        protected internal override void OnFrame() { }
+    }
+
+    [Fact]
+    public void Frame_in_which_nothing_happens_allocates_nothing()
+    {
+        for (int i = 0; i < 5000; i++) new SceneObject("Quiet").AddComponent<Quiet>();
+        Step(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(10);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
 }
