@@ -51,6 +51,7 @@ if (platform == PlatformKind.Android)
     options.PackagedFolder = $"jar:file://{options.DataFolder}!/assets";
 }
 
+Provided.Register();
 App.Start(options);
 var last = new SceneObject("LastFrame") { KeepOverLoads = true }.AddComponent<LastFrame>();
 (last.Frames, last.Screenshot) = (given.Frames, given.Screenshot);

@@ -43,7 +43,7 @@ public static class NativeHelpPlugin
         (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds.ToString("F0", CultureInfo.InvariantCulture);
 
     /// <summary>A PC asks nobody.</summary>
-    public static bool HasPermission(string permission) => true;
+    public static bool HasPermission(string permission) => PermissionManager.CheckPermission(permission);
 
     public static bool IsAssetsFile(string path) => PackagedFiles.HasFile(path);
 
