@@ -16,6 +16,7 @@ sealed class CommandLine
           --settings FILE        addresses, keys, device facts and platform of this run
           --scene NAME           open this sample scene in place of the game
           --platform NAME        Android or Windows
+          --read-log FILE        print a log file, also a packed or encrypted one, and end
         """;
 
     internal bool Offscreen { get; private set; }
@@ -26,6 +27,7 @@ sealed class CommandLine
     internal string Settings { get; private set; } = "";
     internal string Scene { get; private set; } = "";
     internal PlatformKind? Platform { get; private set; }
+    internal string ReadLog { get; private set; } = "";
 
     /// <exception cref="FormatException">An option is unknown or its value can't be used.</exception>
     internal static CommandLine Read(string[] args)
@@ -50,6 +52,7 @@ sealed class CommandLine
             case "--settings": Settings = Path.GetFullPath(Value()); break;
             case "--scene": Scene = Value(); break;
             case "--platform": Platform = ToPlatform(Value()); break;
+            case "--read-log": ReadLog = Path.GetFullPath(Value()); break;
             default: throw new FormatException($"Unknown option {option}");
         }
     }

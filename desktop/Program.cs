@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Client;
 using Desktop;
 using Engine;
@@ -17,10 +18,16 @@ try
         BuildSettings.Load(given.Settings);
         settings = JObject.Parse(File.ReadAllText(given.Settings));
     }
+    LogPacking.Key = BuildSettings.Text("keys.logFile");
+    if (given.ReadLog != "")
+    {
+        Console.Out.Write(LogPacking.Read(given.ReadLog));
+        return 0;
+    }
     platform = given.Platform ?? CommandLine.ToPlatform((string?)settings["platform"] ?? "Windows");
     Device.Facts = new SettingsFacts(settings["device"] as JObject ?? [], platform == PlatformKind.Android ? new PhoneFacts() : new DeviceFacts());
 }
-catch (Exception error) when (error is FormatException or JsonException or IOException)
+catch (Exception error) when (error is FormatException or JsonException or IOException or CryptographicException)
 {
     Console.Error.WriteLine(error.Message);
     Console.Error.WriteLine(CommandLine.Usage);

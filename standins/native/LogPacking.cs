@@ -11,31 +11,31 @@ namespace StandIns;
 /// </summary>
 public sealed class LogPacking
 {
-    public const string KeySetting = "XLOG_KEY";    // in the environment; any text
+    /// <summary>Any text. Without one nothing can be encrypted.</summary>
+    public static string Key { get; set; } = "";
+
     const int HeadLength = 9, NonceLength = 12, TagLength = 16;
 
-    readonly bool _compress;
-    readonly string? _key;
+    readonly bool _compress, _encrypt;
 
-    internal LogPacking(bool compress, string? key)
+    internal LogPacking(bool compress, bool encrypt)
     {
-        _compress = compress;
-        _key = key;
+        if (encrypt && Key == "") throw new CryptographicException("The log has to be encrypted, but there is no key for it");
+
+        (_compress, _encrypt) = (compress, encrypt);
     }
 
-    internal static string? Key => Environment.GetEnvironmentVariable(KeySetting) is { Length: > 0 } key ? key : null;
-
-    internal bool IsPlain => !_compress && _key == null;
+    internal bool IsPlain => !_compress && !_encrypt;
 
     internal byte[] Pack(ReadOnlySpan<byte> text)
     {
         if (IsPlain) return text.ToArray();
 
         byte[] body = _compress ? Compress(text) : text.ToArray();
-        if (_key != null) body = Encrypt(body, _key);
+        if (_encrypt) body = Encrypt(body);
         var block = new byte[HeadLength + body.Length];
         "XLOG"u8.CopyTo(block);
-        block[4] = (byte)((_compress ? 1 : 0) | (_key != null ? 2 : 0));
+        block[4] = (byte)((_compress ? 1 : 0) | (_encrypt ? 2 : 0));
         BinaryPrimitives.WriteInt32LittleEndian(block.AsSpan(5), body.Length);
         body.CopyTo(block, HeadLength);
         return block;
@@ -55,7 +55,7 @@ public sealed class LogPacking
             if (length > rest.Length - HeadLength) break;
 
             byte[] body = rest.Slice(HeadLength, length).ToArray();
-            if ((flags & 2) != 0) body = Decrypt(body, Key ?? throw new CryptographicException($"'{path}' is encrypted: {KeySetting} is not set"));
+            if ((flags & 2) != 0) body = Decrypt(body);
             if ((flags & 1) != 0) new DeflateStream(new MemoryStream(body), CompressionMode.Decompress).CopyTo(text);
             else text.Write(body);
             rest = rest[(HeadLength + length)..];
@@ -70,23 +70,23 @@ public sealed class LogPacking
         return packed.ToArray();
     }
 
-    static byte[] Encrypt(byte[] plain, string key)
+    static byte[] Encrypt(byte[] plain)
     {
         var body = new byte[NonceLength + TagLength + plain.Length];
         Span<byte> nonce = body.AsSpan(0, NonceLength), tag = body.AsSpan(NonceLength, TagLength);
         RandomNumberGenerator.Fill(nonce);
-        using AesGcm aes = Cipher(key);
+        using AesGcm aes = Cipher();
         aes.Encrypt(nonce, plain, body.AsSpan(NonceLength + TagLength), tag);
         return body;
     }
 
-    static byte[] Decrypt(byte[] body, string key)
+    static byte[] Decrypt(byte[] body)
     {
         var plain = new byte[body.Length - NonceLength - TagLength];
-        using AesGcm aes = Cipher(key);
+        using AesGcm aes = Cipher();
         aes.Decrypt(body.AsSpan(0, NonceLength), body.AsSpan(NonceLength + TagLength), body.AsSpan(NonceLength, TagLength), plain);
         return plain;
     }
 
-    static AesGcm Cipher(string key) => new(SHA256.HashData(Encoding.UTF8.GetBytes(key)), TagLength);
+    static AesGcm Cipher() => new(SHA256.HashData(Encoding.UTF8.GetBytes(Key)), TagLength);
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using System.Text;
 using Engine;
 
@@ -22,10 +23,14 @@ static unsafe class XLog
     {
         _log?.Close();
         _log = null;
-
-        string? key = LogPacking.Key;
-        if (isCrypt && key == null) EngineLog.LogError($"xlog: no log file, since it has to be encrypted and {LogPacking.KeySetting} is not set");
-        else _log = new LogWriter(new LogFile(Text(dir), Text(namePrefix), new LogPacking(isCompress, isCrypt ? key : null), OnCreated), waits);
+        try
+        {
+            _log = new LogWriter(new LogFile(Text(dir), Text(namePrefix), new LogPacking(isCompress, isCrypt), OnCreated), waits);
+        }
+        catch (CryptographicException error)
+        {
+            EngineLog.LogError("xlog: " + error.Message);
+        }
     }
 
     [UnmanagedCallersOnly]

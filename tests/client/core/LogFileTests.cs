@@ -98,11 +98,11 @@ public class LogFileTests : RunningClient
     public void Encrypted_log_needs_the_key()
     {
         Open(crypt: true);
-        Assert.Contains(Logged, entry => entry.Contains("Error: xlog: no log file") && entry.Contains(LogPacking.KeySetting));
+        Assert.Equal(["Error: xlog: The log has to be encrypted, but there is no key for it"], Logged);
         Assert.False(Directory.Exists(LogFolder));
 
         Start();
-        Environment.SetEnvironmentVariable(LogPacking.KeySetting, "a key for this test");
+        LogPacking.Key = "a key for this test";
         Open(crypt: true);
         for (int i = 0; i < 1000; i++) Logger.LogI("line " + i);
         Logger.Flush();
@@ -114,7 +114,7 @@ public class LogFileTests : RunningClient
         Assert.DoesNotContain("line", File.ReadAllText(path));
         string[] lines = LogPacking.Read(path).Split('\n');
         Assert.Equal(["line 999", "late"], lines[^3..^1].Select(line => line[34..]));
-        Environment.SetEnvironmentVariable(LogPacking.KeySetting, null);
+        LogPacking.Key = "";
     }
 
     [Fact]
