@@ -1,5 +1,6 @@
 using Benchmarks;
 using Benchmarks.Assets;
+using Benchmarks.Client;
 using Benchmarks.Core;
 using Benchmarks.Interpreter;
 
@@ -8,6 +9,7 @@ Dictionary<string, Action> benches = new()
 {
     ["templates"] = TemplateBench.Run,
     ["frame"] = FrameBench.Run,
+    ["library"] = LibraryBench.Run,
     ["interpreter"] = InterpreterBench.Run,
 };
 

@@ -75,7 +75,9 @@ public static class EngineLog
         public void Write(LogKind kind, EngineObject? context, string text)
         {
             Console.WriteLine(kind == LogKind.Log ? text : $"{kind}: {text}");
-            Received?.Invoke(text, new StackTrace(3, fNeedFileInfo: false).ToString(), kind);
+            // a stack takes longer than all the rest of the line, so only faults get one
+            string stack = kind <= LogKind.Assert ? new StackTrace(3, fNeedFileInfo: false).ToString() : "";
+            Received?.Invoke(text, stack, kind);
         }
 
         public void WriteException(Exception error, EngineObject? context)
