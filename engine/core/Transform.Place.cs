@@ -167,13 +167,18 @@ public sealed partial class Transform
     public bool ScreenToWorld(Vector2 screen, Camera? camera, out Vector3 world)
     {
         Ray ray = camera != null ? camera.ScreenToRay(screen) : new() { Origin = screen, Direction = Vector3.forward };
-        world = ray.Origin;
-        float nearing = Vector3.Dot(ray.Direction, Forward);
-        if (MathF.Abs(nearing) < Maths.Tiny) return false;    // seen from its edge
+        bool meets = MeetsPlane(ray, out float distance);
+        world = ray.Origin + ray.Direction * distance;
+        return meets && (distance >= 0 || camera == null);    // an overlay has no behind
+    }
 
-        float distance = Vector3.Dot(Position - ray.Origin, Forward) / nearing;
-        world += ray.Direction * distance;
-        return distance >= 0 || camera == null;    // an overlay has no behind
+    /// <summary>Not for one that is seen from its edge. The distance counts in lengths of the ray's direction.</summary>
+    internal bool MeetsPlane(Ray ray, out float distance)
+    {
+        float nearing = Vector3.Dot(ray.Direction, Forward);
+        bool meets = MathF.Abs(nearing) > Maths.Tiny;
+        distance = meets ? Vector3.Dot(Position - ray.Origin, Forward) / nearing : 0;
+        return meets;
     }
 
     public bool ScreenToLocal(Vector2 screen, Camera? camera, out Vector2 local)

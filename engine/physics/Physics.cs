@@ -1,18 +1,19 @@
 namespace Engine;
 
-public abstract class Collider : Component
-{
-    public bool IsTrigger { get; set; } = default!;
-    public bool Contains(Vector3 world) => throw new NotImplementedException();
-}
-
-public interface ITrigger
-{
-    void OnTriggerEnter(Collider other);
-    void OnTriggerExit(Collider other);
-}
-
 public static class Physics
 {
-    public static Collider? Cast(Ray ray, float length = float.PositiveInfinity) => throw new NotImplementedException();
+    /// <summary>The first collider that the ray meets, triggers included.</summary>
+    public static Collider? Cast(Ray ray, float length = float.PositiveInfinity)
+    {
+        ray.Direction = ray.Direction.normalized;
+        Collider? first = null;
+        foreach (Collider collider in PhysicsFrame.Colliders)
+        {
+            if (!collider.IsHit(ray, out float distance) || distance > length) continue;
+
+            first = collider;
+            length = distance;
+        }
+        return first;
+    }
 }
