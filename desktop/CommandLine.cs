@@ -47,7 +47,7 @@ sealed class CommandLine
             case "--offscreen": Offscreen = true; break;
             case "--frames": Frames = ToCount(Value()); break;
             case "--screenshot": Screenshot = Path.GetFullPath(Value()); break;
-            case "--package": Package = Path.GetFullPath(Value()); break;
+            case "--package": Package = ToFolder(Value()); break;
             case "--data": Data = Path.GetFullPath(Value()); break;
             case "--settings": Settings = Path.GetFullPath(Value()); break;
             case "--scene": Scene = Value(); break;
@@ -56,6 +56,8 @@ sealed class CommandLine
             default: throw new FormatException($"Unknown option {option}");
         }
     }
+
+    static string ToFolder(string path) => Directory.Exists(path) ? Path.GetFullPath(path) : throw new FormatException($"There is no folder {path}");
 
     static int ToCount(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int count) && count > 0 ? count : throw new FormatException($"{text} is no number of frames");

@@ -1,11 +1,20 @@
 using System.IO.Compression;
+using Engine;
 
 namespace Desktop;
 
 /// <summary>Puts the packaged files into one application package, as a phone has them.</summary>
 static class PhonePackage
 {
-    internal static void Build(string folder, string package)
+    internal static void Install(AppOptions options)
+    {
+        string package = Path.Combine(options.PersistentFolder, "base.apk");
+        Pack(options.PackagedFolder, package);
+        options.DataFolder = package;
+        options.PackagedFolder = $"jar:file://{package}!/assets";
+    }
+
+    static void Pack(string folder, string package)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(package)!);
         string written = package + ".new";
