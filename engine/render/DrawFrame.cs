@@ -13,15 +13,50 @@ static class DrawFrame
     {
         Window.Open(options);
         if (Window.Draws) Gpu.Start();
+        Rendering.Start();
     }
+
+    static readonly List<Camera> _cameras = [];
 
     /// <summary>Cameras in depth order, then the overlay canvases.</summary>
     internal static void Draw()
     {
+        ShaderValues.Global.Set("_Time", new Vector4(Clock.Time / 20, Clock.Time, Clock.Time * 2, Clock.Time * 3));
+        if (Window.Draws)
+        {
+            Screen.Bind();
+            Gpu.Clear(Color.black, depth: true);
+        }
+        SortCameras();
+        foreach (var camera in _cameras) Draw(camera);
         if (!Window.Draws) return;
 
-        Screen.Begin();
+        Screen.Bind();
         CanvasFrame.DrawOverlays();
+    }
+
+    // Of the same depth, the one made first draws first.
+    static void SortCameras()
+    {
+        _cameras.Clear();
+        foreach (var camera in Camera.All)
+        {
+            int place = _cameras.Count;
+            while (place > 0 && _cameras[place - 1].Depth > camera.Depth) place--;
+            _cameras.Insert(place, camera);
+        }
+    }
+
+    static void Draw(Camera camera)
+    {
+        try
+        {
+            if (camera) camera.RenderNow();
+        }
+        catch (Exception error)
+        {
+            EngineLog.LogCaught(error, camera);
+        }
     }
 
     /// <summary>Shows the screen texture and frees what destroyed objects held on the graphics card.</summary>
@@ -34,6 +69,7 @@ static class DrawFrame
             Screen.CopyToWindow();
             Window.Show();
         }
+        RenderTexture.FreeUnused();
         GpuName.FreeUnused();
     }
 
@@ -47,11 +83,10 @@ static class DrawFrame
 
     internal static void Stop()
     {
-        if (Window.Draws)
-        {
-            Screen.Free();
-            Gpu.Stop();
-        }
+        Screen.Free();
+        RenderTexture.Reset();
+        GlyphPages.Reset();
+        if (Window.Draws) Gpu.Stop();
         Window.Close();
     }
 }

@@ -1,12 +1,68 @@
+using StbTrueTypeSharp;
+
 namespace Engine;
 
-public sealed class Font : EngineObject
+/// <summary>A TrueType font. Sizes are those of the em square, which a Chinese character fills.</summary>
+public sealed unsafe class Font : EngineObject
 {
-    internal Font(byte[] file) => throw new NotImplementedException();
-    public static Font Standard { get; } = default!;
-    public bool Has(int character) => throw new NotImplementedException();
-    internal Glyph Glyph(int character, int pixels) => throw new NotImplementedException();
-    // pixels above and below the baseline
-    internal float Ascent(int pixels) => throw new NotImplementedException();
-    internal float Descent(int pixels) => throw new NotImplementedException();
+    const int Missing = -1;
+
+    readonly StbTrueType.stbtt_fontinfo _outlines;
+    readonly Dictionary<(int Character, int Pixels), Glyph> _glyphs = [];
+    readonly int _ascent, _descent;
+    int _pagesAge;
+
+    internal Font(byte[] file)
+    {
+        _outlines = StbTrueType.CreateFont(file, 0) ?? throw new InvalidDataException("This is no TrueType font");
+        int ascent, descent, gap;
+        StbTrueType.stbtt_GetFontVMetrics(_outlines, &ascent, &descent, &gap);
+        (_ascent, _descent) = (ascent, -descent);
+    }
+
+    static Font? _standard;
+
+    public static Font Standard => _standard ? _standard : _standard = BuiltInAssets.Load<Font>("Font/Standard");
+
+    public bool Has(int character) => StbTrueType.stbtt_FindGlyphIndex(_outlines, character) != 0;
+
+    /// <summary>Whole pixels above the baseline.</summary>
+    internal float Ascent(int pixels) => MathF.Round(_ascent * Scale(pixels));
+
+    /// <summary>Whole pixels below the baseline.</summary>
+    internal float Descent(int pixels) => MathF.Round(_descent * Scale(pixels));
+
+    float Scale(int pixels) => StbTrueType.stbtt_ScaleForMappingEmToPixels(_outlines, pixels);
+
+    /// <summary>A character that the font lacks gives an empty box.</summary>
+    internal Glyph Glyph(int character, int pixels)
+    {
+        if (_pagesAge != GlyphPages.Age)
+        {
+            _glyphs.Clear();        // the engine was started anew
+            _pagesAge = GlyphPages.Age;
+        }
+        if (_glyphs.TryGetValue((character, pixels), out var known)) return known;
+
+        int outline = character == Missing ? 0 : StbTrueType.stbtt_FindGlyphIndex(_outlines, character);
+        var glyph = outline == 0 && character != Missing ? Glyph(Missing, pixels) : Draw(outline, pixels);
+        return _glyphs[(character, pixels)] = glyph;
+    }
+
+    Glyph Draw(int outline, int pixels)
+    {
+        float scale = Scale(pixels);
+        int advance, bearing, left, top, right, bottom;
+        StbTrueType.stbtt_GetGlyphHMetrics(_outlines, outline, &advance, &bearing);
+        StbTrueType.stbtt_GetGlyphBitmapBox(_outlines, outline, scale, scale, &left, &top, &right, &bottom);
+        int width = right - left, height = bottom - top;
+        float step = MathF.Round(advance * scale);
+        if (width <= 0 || height <= 0) return new Glyph(default, default, default, step);
+
+        var ink = new byte[width * height];
+        if (Window.Draws)
+            fixed (byte* first = ink) StbTrueType.stbtt_MakeGlyphBitmap(_outlines, first, width, height, width, scale, scale, outline);
+        var (uvMin, uvMax) = GlyphPages.Add(width, height, ink);
+        return new Glyph(new Rect(left, -bottom, width, height), uvMin, uvMax, step);
+    }
 }

@@ -11,17 +11,19 @@ namespace Engine;
 static unsafe class Gpu
 {
     const int UnitCount = 16;       // OpenGL 3.3 has at least as many in a fragment shader
+    const int WriteUnit = UnitCount - 1;
 
     static readonly (uint Texture, uint Sampler)[] _units = new (uint, uint)[UnitCount];
-    static readonly uint[] _samplers = new uint[16];
+    static readonly uint[] _samplers = new uint[32];
     static uint _program, _vertexArray, _framebuffer;
     static int _activeUnit;
     static DrawState _state;
-    static Rect _viewport;
     static Rect? _clip;
     static bool _storesLinear, _frontIsClockwise;
 
     internal static GL Gl { get; private set; } = null!;
+
+    internal static bool HasCompute { get; private set; }
 
     /// <summary>Counts the contexts of this process. Names from an earlier one mean nothing in this.</summary>
     internal static int Context { get; private set; }
@@ -33,11 +35,12 @@ static unsafe class Gpu
     {
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Context++;
+        HasCompute = Gl.GetInteger(GetPName.MajorVersion) * 10 + Gl.GetInteger(GetPName.MinorVersion) >= 43;
         ReadsStored = SDL_GL_ExtensionSupported("GL_EXT_texture_sRGB_decode");
         Array.Clear(_units);
         Array.Clear(_samplers);
         (_program, _vertexArray, _framebuffer, _activeUnit, _clip, _storesLinear) = (0, 0, 0, 0, null, false);
-        _viewport = default;
+        Viewport = default;
         _state = default;
         _frontIsClockwise = false;
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
@@ -64,10 +67,13 @@ static unsafe class Gpu
         Gl.BindVertexArray(vertexArray);
     }
 
-    /// <summary>Lets a shader read a texture; <paramref name="stored"/>: sRGB values as they are.</summary>
-    internal static void Bind(int unit, GpuTexture texture, bool smooth = true, bool repeat = false, bool stored = false)
+    /// <summary>
+    /// Lets a shader read a texture; <paramref name="stored"/>: sRGB values as they are, <paramref name="compared"/>: whether
+    /// a depth is farther than the shader's.
+    /// </summary>
+    internal static void Bind(int unit, GpuTexture texture, bool smooth = true, bool repeat = false, bool stored = false, bool compared = false)
     {
-        uint sampler = Sampler(smooth, repeat, texture.HasMipMaps, stored);
+        uint sampler = Sampler(smooth, repeat, texture.HasMipMaps, stored, compared);
         if (_units[unit].Texture != texture.Name)
         {
             Activate(unit);
@@ -80,12 +86,12 @@ static unsafe class Gpu
         _units[unit].Sampler = sampler;
     }
 
-    /// <summary>Binds a texture to be written; what a shader reads is bound anew before it draws.</summary>
+    /// <summary>Binds a texture to be written, which may happen while others are being bound to be read.</summary>
     internal static void BindToWrite(TextureTarget shape, uint texture)
     {
-        Activate(0);
+        Activate(WriteUnit);
         Gl.BindTexture(shape, texture);
-        _units[0].Texture = texture;
+        _units[WriteUnit].Texture = texture;
     }
 
     static void Activate(int unit)
@@ -96,10 +102,10 @@ static unsafe class Gpu
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
     }
 
-    static uint Sampler(bool smooth, bool repeat, bool mipMaps, bool stored)
+    static uint Sampler(bool smooth, bool repeat, bool mipMaps, bool stored, bool compared)
     {
         stored &= ReadsStored;
-        int place = (smooth ? 1 : 0) | (repeat ? 2 : 0) | (mipMaps ? 4 : 0) | (stored ? 8 : 0);
+        int place = (smooth ? 1 : 0) | (repeat ? 2 : 0) | (mipMaps ? 4 : 0) | (stored ? 8 : 0) | (compared ? 16 : 0);
         if (_samplers[place] != 0) return _samplers[place];
 
         uint sampler = Gl.GenSampler();
@@ -111,8 +117,12 @@ static unsafe class Gpu
         Gl.SamplerParameter(sampler, GLEnum.TextureWrapS, (int)edge);
         Gl.SamplerParameter(sampler, GLEnum.TextureWrapT, (int)edge);
         if (stored) Gl.SamplerParameter(sampler, (GLEnum)0x8A48, 0x8A4A);      // TEXTURE_SRGB_DECODE, SKIP_DECODE
+        if (compared) Gl.SamplerParameter(sampler, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         return _samplers[place] = sampler;
     }
+
+    /// <summary>Whether the bound target takes sRGB values, else it takes light.</summary>
+    internal static bool TargetStoresSrgb { get; set; }
 
     internal static void BindFramebuffer(uint framebuffer)
     {
@@ -122,8 +132,30 @@ static unsafe class Gpu
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
     }
 
-    /// <summary>Another one was bound past this class.</summary>
-    internal static void ForgetFramebuffer() => _framebuffer = uint.MaxValue;
+    /// <summary>Binds the target again after others were bound past this class.</summary>
+    internal static void RestoreFramebuffer() => Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
+
+    /// <summary>Fills the bound target, or only a part of it. Without a colour that stays.</summary>
+    internal static void Clear(Color? color, bool depth, Rect? part = null)
+    {
+        SetClip(part);
+        Set(default);
+        StoreLinear(false);
+        if (color is { } given)
+        {
+            Vector4 c = TargetStoresSrgb ? given : ColorSpace.ToLinear(given);
+            Gl.ClearColor(c.x, c.y, c.z, c.w);
+        }
+        Gl.Clear((color == null ? 0 : ClearBufferMask.ColorBufferBit) | (depth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0));
+    }
+
+    /// <summary>Leaves no hole in the bound target.</summary>
+    internal static void FillAlpha()
+    {
+        Gl.ColorMask(false, false, false, true);
+        Clear(new Color(0, 0, 0, 1), depth: false);
+        Gl.ColorMask(true, true, true, true);
+    }
 
     /// <summary>Reads what was drawn into the bound target, four bytes a pixel, rows from the bottom.</summary>
     internal static void Read(int x, int y, int width, int height, Span<byte> pixels)
@@ -131,12 +163,14 @@ static unsafe class Gpu
         fixed (byte* first = pixels) Gl.ReadPixels(x, y, (uint)width, (uint)height, GLEnum.Rgba, GLEnum.UnsignedByte, first);
     }
 
+    internal static Rect Viewport { get; private set; }
+
     /// <summary>In pixels from the lower left.</summary>
     internal static void SetViewport(Rect pixels)
     {
-        if (Same(_viewport, pixels)) return;
+        if (Same(Viewport, pixels)) return;
 
-        _viewport = pixels;
+        Viewport = pixels;
         Gl.Viewport((int)pixels.x, (int)pixels.y, (uint)pixels.width, (uint)pixels.height);
     }
 

@@ -8,51 +8,38 @@ namespace Engine;
 /// </summary>
 static class Screen
 {
-    static GpuTexture? _color, _depth;
+    static RenderTexture? _texture;
 
-    internal static GpuTexture Color => _color!;
-    internal static GpuTexture Depth => _depth!;
     internal static Rect Area => new(0, 0, Window.Width, Window.Height);
 
-    /// <summary>Starts a picture, in the size that the window has now.</summary>
-    internal static void Begin()
+    /// <summary>In the size that the window has now.</summary>
+    internal static RenderTexture Texture
     {
-        Fit();
-        Bind();
-        Clear(new(0, 0, 0, 1));
+        get
+        {
+            if (_texture != null && _texture.Width == Window.Width && _texture.Height == Window.Height) return _texture;
+
+            EngineObject.DestroyNow(_texture);
+            return _texture = new RenderTexture(new TargetFormat { Width = Window.Width, Height = Window.Height, Format = PixelFormat.Srgb8, DepthBits = 24 });
+        }
     }
 
+    /// <summary>Draws go there from now on, over the whole of it.</summary>
     internal static void Bind()
     {
-        Framebuffers.Bind(Color, Depth);
+        Texture.Bind();
         Gpu.SetViewport(Area);
-        Gpu.SetClip(null);
-    }
-
-    static void Fit()
-    {
-        if (_color is { IsValid: true } && _color.Width == Window.Width && _color.Height == Window.Height) return;
-
-        Free();
-        _color = new GpuTexture(Window.Width, Window.Height, PixelFormat.Srgb8);
-        _depth = new GpuTexture(Window.Width, Window.Height, PixelFormat.Depth24);
-    }
-
-    static void Clear(Color color)
-    {
-        Gpu.Set(default);
-        Gpu.Gl.ClearColor(color.r, color.g, color.b, color.a);
-        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
     internal static void CopyToWindow()
     {
-        int width = Color.Width, height = Color.Height;
         Bind();
+        Gpu.SetClip(null);
         Gpu.StoreLinear(false);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        int width = Texture.Width, height = Texture.Height;
         Gpu.Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-        Gpu.ForgetFramebuffer();
+        Gpu.RestoreFramebuffer();
     }
 
     /// <summary>What was drawn last, without holes.</summary>
@@ -61,20 +48,15 @@ static class Screen
         var picture = new Picture(Window.Width, Window.Height);
         if (!Window.Draws) return picture;
 
-        Fit();
         Bind();
-        Gpu.Gl.ColorMask(false, false, false, true);
-        Gpu.Gl.ClearColor(0, 0, 0, 1);
-        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
-        Gpu.Gl.ColorMask(true, true, true, true);
+        Gpu.FillAlpha();
         picture.ReadTarget(Area);
         return picture;
     }
 
     internal static void Free()
     {
-        _color?.Dispose();
-        _depth?.Dispose();
-        (_color, _depth) = (null, null);
+        EngineObject.DestroyNow(_texture);
+        _texture = null;
     }
 }

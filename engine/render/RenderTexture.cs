@@ -1,0 +1,118 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>A texture that cameras and passes draw into.</summary>
+public sealed class RenderTexture : Texture
+{
+    const int KeptFrames = 30;      // a borrowed one waits so long for the next borrower
+
+    static readonly List<(RenderTexture Texture, int Since)> _free = [];
+
+    GpuTexture? _pixels, _samples, _depth;
+    bool _samplesChanged;
+
+    public RenderTexture(TargetFormat format)
+    {
+        if (format.Width < 1 || format.Height < 1) throw new ArgumentException($"Nothing can be drawn into {format.Width} x {format.Height} pixels", nameof(format));
+
+        (Width, Height, Format) = (format.Width, format.Height, format);
+    }
+
+    internal TargetFormat Format { get; }
+
+    bool IsDepth => Format.Format is PixelFormat.Depth16 or PixelFormat.Depth24;
+
+    /// <summary>One that is in no use, or a new one; what it holds is anything.</summary>
+    public static RenderTexture Borrow(TargetFormat format)
+    {
+        for (int i = _free.Count - 1; i >= 0; i--)
+        {
+            var texture = _free[i].Texture;
+            if (texture.Format != format) continue;
+
+            _free.RemoveAt(i);
+            if (!texture) continue;
+
+            (texture.Smooth, texture.Repeat) = (true, false);
+            return texture;
+        }
+        return new RenderTexture(format);
+    }
+
+    public void GiveBack()
+    {
+        if (this && !_free.Exists(f => ReferenceEquals(f.Texture, this))) _free.Add((this, Clock.Frame));
+    }
+
+    internal static void FreeUnused()
+    {
+        for (int i = _free.Count - 1; i >= 0; i--)
+        {
+            if (Clock.Frame - _free[i].Since < KeptFrames) continue;
+
+            DestroyNow(_free[i].Texture);
+            _free.RemoveAt(i);
+        }
+    }
+
+    internal static void Reset() => _free.Clear();
+
+    /// <summary>What a shader reads.</summary>
+    internal override GpuTexture OnGpu
+    {
+        get
+        {
+            Make();
+            if (_samplesChanged) Resolve();
+            return _pixels!;
+        }
+    }
+
+    /// <summary>Binds it as the target, with its own depth if none is given.</summary>
+    internal void Bind(RenderTexture? depth = null, RenderTexture? second = null)
+    {
+        Make();
+        var depthPixels = depth == null ? _depth : depth.DrawnDepth;
+        if (IsDepth) Framebuffers.Bind(null, Drawn);
+        else Framebuffers.Bind(Drawn, depthPixels, second == null ? null : second.Drawn);
+        _samplesChanged = _samples != null;
+    }
+
+    internal GpuTexture Drawn
+    {
+        get
+        {
+            Make();
+            return _samples ?? _pixels!;
+        }
+    }
+
+    /// <summary>A depth texture is it itself, others may have one.</summary>
+    internal GpuTexture? DrawnDepth => IsDepth ? Drawn : _depth;
+
+    void Make()
+    {
+        if (_pixels is { IsValid: true }) return;
+
+        int samples = Math.Max(1, Format.Samples);
+        _pixels = new GpuTexture(Width, Height, Format.Format);
+        _samples = samples > 1 ? new GpuTexture(Width, Height, Format.Format, samples: samples) : null;
+        _depth = Format.DepthBits > 0 && !IsDepth
+            ? new GpuTexture(Width, Height, Format.DepthBits > 16 ? PixelFormat.Depth24 : PixelFormat.Depth16, samples: samples)
+            : null;
+    }
+
+    void Resolve()
+    {
+        Framebuffers.Copy(_samples!, _pixels!);
+        _samplesChanged = false;
+    }
+
+    internal override void Release()
+    {
+        _pixels?.Dispose();
+        _samples?.Dispose();
+        _depth?.Dispose();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>What holds for all cameras, and what the graphics card can do.</summary>
+public static class Rendering
+{
+    public static bool Fog { get; set; }
+    public static Color FogColor { get; set; }
+
+    /// <summary>Units from the camera at which fog begins and at which it hides everything.</summary>
+    public static float FogStart { get; set; }
+    public static float FogEnd { get; set; }
+
+    /// <summary>Light that comes from everywhere.</summary>
+    public static Color Ambient { get; set; }
+
+    /// <summary>A mirror turns all faces round.</summary>
+    public static bool InvertCulling { get; set; }
+
+    /// <summary>Larger values show finer meshes from farther away.</summary>
+    public static float DetailBias { get; set; }
+
+    public static Material? Skybox { get; set; }
+
+    /// <summary>Gets a line for each command of a pass, without OpenGL too.</summary>
+    public static List<string>? Trace { get; set; }
+
+    /// <summary>Tests may answer otherwise than the graphics card.</summary>
+    public static Func<PixelFormat, bool> CanDrawTo { get; set; } = null!;
+
+    public static bool Compute { get; set; }
+
+    internal static void Start()
+    {
+        (Fog, FogColor, FogStart, FogEnd) = (false, Color.grey, 10, 100);
+        (Ambient, Skybox) = (new Color(0.5f, 0.5f, 0.5f), null);
+        (InvertCulling, DetailBias, Trace) = (false, 1, null);
+        CanDrawTo = format => Window.Draws && Framebuffers.Takes(format);
+        Compute = Window.Draws && Gpu.HasCompute;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>A text file in GLSL; its passes are compiled when something is first drawn with them.</summary>
+public sealed class Shader : EngineObject
+{
+    internal static Shader? Read(AssetFile file)
+    {
+        var text = new ShaderFile(file.Path, file.Text, file.Faults);
+        return text.Passes.Count > 0 ? new Shader(text) : null;
+    }
+
+    internal Shader(ShaderFile file)
+    {
+        Name = file.Path;
+        File = file;
+        Passes = file.Passes.ConvertAll(p => new ShaderPass(file, p));
+    }
+
+    internal ShaderFile File { get; }
+    internal IReadOnlyList<ShaderPass> Passes { get; }
+
+    /// <summary>Null if there is none of that name; no name means the first.</summary>
+    internal ShaderPass? FindPass(string? name)
+    {
+        if (name == null) return Passes[0];
+
+        foreach (var pass in Passes)
+            if (pass.Name == name) return pass;
+        return null;
+    }
+
+    /// <summary>A bit for each of the shader's keywords that is on there or globally.</summary>
+    internal uint KeywordsOf(ShaderValues values)
+    {
+        uint keywords = 0;
+        for (int i = 0; i < File.Keywords.Count; i++)
+            if (values.Has(File.Keywords[i]) || ShaderValues.Global.Has(File.Keywords[i])) keywords |= 1u << i;
+        return keywords;
+    }
+
+    internal override void Release()
+    {
+        foreach (var pass in Passes) pass.Free();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Engine;
+
+/// <summary>Queues the passes of a camera without a setup of its own, and those of its hooks between them.</summary>
+sealed class StockSetup
+{
+    static readonly Target OwnColor = new("_CameraColorTexture"), OwnDepth = new("_CameraDepthAttachment"), SunMap = new("_SunShadows");
+
+    readonly CreateTargetsPass _createTargets = new();
+    readonly FinalBlitPass _takeOver = new();
+    readonly SunShadowsPass _sunShadows = new();
+    readonly LightConstantsPass _lights = new();
+    readonly OpaquePass _opaque = new();
+    readonly SkyboxPass _skybox = new();
+    readonly CopyDepthPass _copyDepth = new();
+    readonly CopyColorPass _copyColor = new();
+    readonly TransparentPass _transparent = new();
+    readonly FinalBlitPass _finalBlit = new();
+    readonly List<ICameraHook> _hooks = [];
+
+    internal void Fill(PassQueue queue, CameraFrame frame)
+    {
+        frame.Camera.Owner.GetComponents(_hooks);
+        bool apart = frame.Camera.Hdr || _hooks.Exists(static h => h.Place != HookPlace.AfterRender);
+        Target color = apart ? OwnColor : Target.Screen, depth = apart ? OwnDepth : Target.Screen;
+        if (apart)
+        {
+            _createTargets.Setup(color, depth, frame.Format);
+            queue.Add(_createTargets);
+        }
+        if (apart && frame.Clear is (ClearFlags.Depth or ClearFlags.Nothing))
+        {
+            _takeOver.Setup(Target.Screen, color);      // what other cameras drew there
+            queue.Add(_takeOver);
+        }
+
+        AddHooks(HookPlace.BeforeRender);
+        if (_sunShadows.Setup(SunMap, frame)) queue.Add(_sunShadows);
+        queue.Add(_lights);
+        // Who draws before all others has cleared
+        _opaque.Setup(color, depth, _hooks.Exists(static h => h.Place == HookPlace.BeforeRender) ? ClearFlags.Nothing : frame.Clear, frame.Camera.Background);
+        queue.Add(_opaque);
+        AddHooks(HookPlace.AfterOpaque);
+        AddHooks(HookPlace.AfterOpaquePost);
+        if (frame.Clear == ClearFlags.Skybox)
+        {
+            _skybox.Setup(color, depth);
+            queue.Add(_skybox);
+        }
+        AddHooks(HookPlace.AfterSkybox);
+
+        AddCopies(queue, frame, color, depth);
+        _transparent.Setup(color, depth);
+        queue.Add(_transparent);
+        AddHooks(HookPlace.AfterTransparent);
+        if (apart)
+        {
+            _finalBlit.Setup(color, Target.Screen);
+            queue.Add(_finalBlit);
+        }
+        AddHooks(HookPlace.AfterRender);
+
+        void AddHooks(HookPlace place)
+        {
+            foreach (var hook in _hooks)
+                if (hook.Place == place) queue.Add(hook.Pass(frame.Format, color, depth, frame.Clear));
+        }
+    }
+
+    void AddCopies(PassQueue queue, CameraFrame frame, Target color, Target depth)
+    {
+        if (frame.NeedsDepth)
+        {
+            _copyDepth.Setup(depth, new("_CameraDepthTexture"));
+            queue.Add(_copyDepth);
+        }
+        if (!frame.NeedsOpaque) return;
+
+        _copyColor.Setup(color, new("_CameraOpaqueTexture"));
+        queue.Add(_copyColor);
+    }
+}

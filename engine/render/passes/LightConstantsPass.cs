@@ -1,0 +1,48 @@
+namespace Engine;
+
+/// <summary>Tells shaders of the sun, of the nearest other lights and of the fog.</summary>
+public sealed class LightConstantsPass : RenderPass
+{
+    const int MostLights = 8;
+
+    readonly List<Light> _near = [];
+    readonly float[] _places = new float[4 * MostLights], _colors = new float[4 * MostLights];
+
+    public override void Execute(PassQueue renderer, CameraFrame frame)
+    {
+        var global = ShaderValues.Global;
+        var sun = Light.Sun;
+        global.Set("_SunDirection", sun ? (Vector4)(-sun.Transform.Forward) : default);
+        global.Set("_SunColor", sun ? sun.LinearColor : default);
+        global.Set("_Ambient", Rendering.Ambient);
+        global.Set("_FogColor", Rendering.FogColor);
+        float length = MathF.Max(Rendering.FogEnd - Rendering.FogStart, 0.001f);
+        global.Set("_FogRange", Rendering.Fog ? new Vector4(Rendering.FogStart, 1 / length) : default);
+        SetLights(frame.Camera.Transform.Position);
+    }
+
+    void SetLights(Vector3 eye)
+    {
+        _near.Clear();
+        foreach (var light in Light.All)
+            if (!light.IsSun && light.Range > 0) _near.Add(light);
+        if (_near.Count > MostLights) _near.Sort((a, b) => Reach(a, eye).CompareTo(Reach(b, eye)));
+
+        int count = Math.Min(_near.Count, MostLights);
+        for (int i = 0; i < count; i++)
+        {
+            Vector3 place = _near[i].Transform.Position;
+            Vector4 color = _near[i].LinearColor;
+            Put(_places, i, new Vector4(place.x, place.y, place.z, 1 / _near[i].Range));
+            Put(_colors, i, color);
+        }
+        var global = ShaderValues.Global;
+        global.Set("_LightCount", count);
+        global.Set("_LightPlaces", _places);
+        global.Set("_LightColors", _colors);
+    }
+
+    static float Reach(Light light, Vector3 eye) => Vector3.Distance(light.Transform.Position, eye) - light.Range;
+
+    static void Put(float[] into, int place, Vector4 value) => (into[4 * place], into[4 * place + 1], into[4 * place + 2], into[4 * place + 3]) = (value.x, value.y, value.z, value.w);
+}
