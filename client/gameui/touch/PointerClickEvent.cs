@@ -1,0 +1,6 @@
+using Engine;
+
+public class PointerClickEvent : Button
+{
+    public delegate void PointerClickEventDelegate(PointerEvent eventData);
+}

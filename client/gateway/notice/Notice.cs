@@ -1,0 +1,6 @@
+namespace VTPublic.Notice;
+
+public class Notice
+{
+    public delegate void NoticeCallBack(bool isSuccess, List<object> noticeInfos);
+}

@@ -1,0 +1,3 @@
+namespace VTPublic.Permission;
+
+public delegate void RequestCallBack(bool granted);
