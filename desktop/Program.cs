@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Desktop;
 using Engine;
 using Newtonsoft.Json;
+using Q7B3.Res;
 using StandIns;
 
 CommandLine given;
@@ -31,7 +32,6 @@ var options = new AppOptions
     Title = "羽毛球",
     Identifier = "com.vantor.badminton",
     Version = "1.0.0",
-    FirstScene = given.Scene,
     Platform = platform,
     PackagedFolder = given.Package,
     PersistentFolder = given.Data,
@@ -47,6 +47,7 @@ if (platform == PlatformKind.Android) PhonePackage.Install(options);
 
 Provided.Register();
 App.Start(options);
+if (given.Scene != "") ResManager.Instance.sceneLoader.LoadScene(given.Scene);
 var last = new SceneObject("LastFrame") { KeepOverLoads = true }.AddComponent<LastFrame>();
 (last.Frames, last.Screenshot) = (given.Frames, given.Screenshot);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
