@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using Engine;
+using Interpreter;
+using Q7B3;
+using Q7B3.Res;
+using VTPublic;
+
+namespace ScriptHost;
+
+/// <summary>Owns the hot-update module: loads it into a domain, makes all registrations, and calls into it by name.</summary>
+public static partial class ScriptHostManager
+{
+    static readonly List<string> _hotfixModuleNames = ["Game"];
+    static List<Stream>? _dllBuffers;
+    static List<Stream>? _pdbBuffers;
+
+    /// <summary>Until then, calls into the module do nothing and answer zero or null.</summary>
+    public static bool isLoadFinished { get; private set; }
+
+    public static ScriptDomain? appdomain { get; private set; }
+
+    public static object[] emptyParams { get; } = [];
+
+    /// <exception cref="BadImageFormatException">The module is missing or damaged.</exception>
+    public static void Init()
+    {
+        if (isLoadFinished)
+        {
+            EngineLog.LogWarning("ScriptHost has been loaded. Don't need load again.");
+            return;
+        }
+
+        _dllBuffers = [];
+        _pdbBuffers = [];
+        appdomain = new ScriptDomain();
+        LoadHotFixAssembly();
+    }
+
+    static void LoadHotFixAssembly()
+    {
+        foreach (string name in _hotfixModuleNames) LoadHotFixByteData(name);
+        InitializeScriptHost();
+        PreWarmMethod();
+        OnHotFixLoaded();
+    }
+
+    static void LoadHotFixByteData(string moduleName)
+    {
+        byte[]? dll = LoadHotFixBytes($"HotFixModules/{moduleName}/{moduleName}_dll.bytes");
+        byte[]? pdb = AppPublishConfig.isPublishMode ? null : LoadHotFixBytes($"HotFixModules/{moduleName}/{moduleName}_pdb.bytes");
+        if (dll is not { Length: > 0 }) EngineLog.LogErrorFormat("未加载到Dll! ModuleName:{0}", moduleName);
+        if (pdb is not { Length: > 0 }) EngineLog.LogWarningFormat("未加载到Pdb! ModuleName:{0}", moduleName);
+        LoadAssembly(dll ?? [], pdb ?? []);
+    }
+
+    static byte[]? LoadHotFixBytes(string path)
+    {
+        if (!AppPublishConfig.isPublishMode) return ResManager.Instance.fileLoader.ReadAllBytes(path, ReadMode.CheckALL);
+
+        TextAsset? asset = ResManager.Instance.Load<TextAsset>(path);
+        return asset != null ? asset.Bytes : null;
+    }
+
+    static void LoadAssembly(byte[] dll, byte[] pdb)
+    {
+        var module = new MemoryStream(dll);
+        _dllBuffers!.Add(module);
+        if (pdb.Length == 0)
+        {
+            appdomain!.LoadAssembly(module);
+            return;
+        }
+
+        var symbols = new MemoryStream(pdb);
+        _pdbBuffers!.Add(symbols);
+        try
+        {
+            appdomain!.LoadAssembly(module, symbols, new PortableSymbolReader());
+        }
+        catch (SymbolsNotMatchingException)
+        {
+            EngineLog.LogWarning("Symbols file not match, release symbols stream!");
+            module.Position = 0;
+            appdomain!.LoadAssembly(module);
+            _pdbBuffers.Remove(symbols);
+            symbols.Dispose();
+        }
+    }
+
+    static void InitializeScriptHost()
+    {
+        EngineLog.Log("Q7B3 ScriptHost Init...");
+    }
+
+    static void PreWarmMethod()
+    {
+        EngineLog.Log("ScriptHost PreWarm...");
+        var watch = Stopwatch.StartNew();
+        foreach (TypeRecord type in appdomain!.LoadedTypes.Values)
+            if (type.IsScriptType && !type.IsDelegate && !type.HasOpenParameters) appdomain.PreWarm(type.FullName, recursive: true);
+        EngineLog.LogFormat("ScriptHost PreWarm Time: {0}ms", watch.ElapsedMilliseconds);
+    }
+
+    static void OnHotFixLoaded()
+    {
+        EngineLog.Log("Load ScriptHost finished.");
+        isLoadFinished = true;
+    }
+
+    /// <summary>Drops the module. Safe at any time.</summary>
+    public static void ReleaseAssembly()
+    {
+        appdomain?.Dispose();
+        Close(_dllBuffers);
+        Close(_pdbBuffers);
+        appdomain = null;
+        isLoadFinished = false;
+    }
+
+    static void Close(List<Stream>? buffers)
+    {
+        if (buffers == null) return;
+
+        foreach (Stream buffer in buffers) buffer.Close();
+        buffers.Clear();
+    }
+
+    public static void ReloadScriptHost()
+    {
+        EngineLog.Log("Reload ScriptHost.................");
+        InvokeStaticMethod("Q7B3.Middleware.HotfixMiddleware", "PreReloadScriptHost");
+        ReleaseAssembly();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Init();
+    }
+}
