@@ -61,7 +61,7 @@ public abstract class RunningClient : IDisposable
 
     void Note(string text, string stack, LogKind kind) => Logged.Enqueue($"{kind}: {text}");
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Stop();
         EngineLog.Received -= Note;

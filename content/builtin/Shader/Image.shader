@@ -1,5 +1,6 @@
 // Pictures on a canvas.
 @property _MainTex white
+@keywords ENGINEUI_GRAY
 @pass Canvas queue=3000 cull=off depth=test blend=alpha
 
 @vertex
@@ -19,5 +20,9 @@ in vec4 shade;
 
 void main()
 {
-    color = shown(picture(at) * shade);
+    vec4 c = picture(at) * shade;
+#ifdef ENGINEUI_GRAY
+    c.rgb = vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114)));
+#endif
+    color = shown(c);
 }

@@ -1,4 +1,5 @@
 // Texts on a canvas. The whole part of a glyph's upright coordinate is its page.
+@keywords ENGINEUI_GRAY
 @pass Canvas queue=3000 cull=off depth=test blend=alpha
 
 uniform sampler2DArray _Glyphs;
@@ -21,5 +22,9 @@ in vec4 shade;
 void main()
 {
     float ink = texture(_Glyphs, vec3(at.x, fract(at.y), floor(at.y))).r;
-    color = shown(vec4(shade.rgb, shade.a * ink));
+    vec3 c = shade.rgb;
+#ifdef ENGINEUI_GRAY
+    c = vec3(dot(c, vec3(0.299, 0.587, 0.114)));
+#endif
+    color = shown(vec4(c, shade.a * ink));
 }

@@ -8,6 +8,8 @@ sealed class ContentFolder : IDisposable
 {
     readonly string _root = Directory.CreateTempSubdirectory("content").FullName;
 
+    readonly List<Bundle> _opened = [];
+
     internal string Source => Path.Combine(_root, "content");
     internal string Packaged => Path.Combine(_root, "packaged");
 
@@ -35,12 +37,14 @@ sealed class ContentFolder : IDisposable
     internal Bundle Open(string bundle)
     {
         Assert.Empty(Pack(out _));
-        return Bundle.Open(Path.Combine(Packaged, Q7B3.Res.ResUtility.GetABPath(Q7B3.Res.ResUtility.String2MD5(bundle) + ".assetbundle")))!;
+        Bundle opened = Bundle.Open(Path.Combine(Packaged, Q7B3.Res.ResUtility.GetABPath(Q7B3.Res.ResUtility.String2MD5(bundle) + ".assetbundle")))!;
+        _opened.Add(opened);
+        return opened;
     }
 
     public void Dispose()
     {
-        Bundle.CloseAll();
+        foreach (Bundle bundle in _opened) bundle.Unload(true);
         Directory.Delete(_root, recursive: true);
     }
 }

@@ -1,0 +1,141 @@
+using Engine;
+using EngineTests;
+using Q7B3;
+using Q7B3.Res;
+
+namespace ClientTests;
+
+public sealed class ResourceTests : RunningClient
+{
+    const string Rules = """
+        [{ "dirName": "UI/Atlas", "packingType": 1 }, { "dirName": "UI/Prefabs", "packingType": 0 }, { "dirName": "UI", "packingType": 2 }]
+        """;
+
+    readonly ContentFolder _content = new ContentFolder()
+        .With("bundles/packABConfig.json", Rules)
+        .With("bundles/UI/Prefabs/Main/Top.ui", "Top\n  + Image  sprite=Icons/Red")
+        .WithPicture("bundles/UI/Prefabs/Blue.png", 4, 4, Color.blue)
+        .WithPicture("bundles/UI/Icons/Red.png", 4, 4, Color.red)
+        .With("bundles/UI/Icons/Small.ui", "Small\n  + Image  sprite=Prefabs/Blue")
+        .With("bundles/UI/Atlas/Common/atlas", "")
+        .WithPicture("bundles/UI/Atlas/Common/NoImage.png", 4, 4, Color.white)
+        .With("bundles/UI/Atlas/Mail/atlas", "")
+        .WithPicture("bundles/UI/Atlas/Mail/Open.png", 6, 4, Color.green);
+
+    readonly ResManager _resources;
+
+    public ResourceTests()
+    {
+        Assert.Empty(_content.Pack(out _));
+        Start(options => options.PackagedFolder = _content.Packaged);
+        _resources = ResManager.Instance;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _content.Dispose();
+    }
+
+    static Sprite? Shown(SceneObject? template) => template!.GetComponent<Image>()!.Sprite;
+
+    [Fact]
+    public void Bundles_that_need_each_other_are_opened_once()
+    {
+        var top = _resources.Load<SceneObject>("UI/Prefabs/Main/Top.ui");
+        Assert.True(Shown(top) != null);
+        Assert.True(Shown(_resources.Load<SceneObject>("UI/Icons/Small.ui")) != null);
+        Assert.Same(top, _resources.Load<SceneObject>("UI/Prefabs/Main/Top.ui"));
+
+        var loader = (MobileResLoader)_resources.resLoader;
+        ABNode prefabs = loader.GetABNode("27beb1ef02553a061388c74cb8544a5c", true)!;
+        ABNode icons = loader.GetABNode(ResUtility.String2MD5("UI/Icons"), true)!;
+        Assert.Equal([icons], prefabs.dependencies);
+        Assert.Equal([prefabs], icons.dependencies);
+    }
+
+    [Fact]
+    public void Clearing_spares_what_was_loaded_for_good()
+    {
+        var kept = _resources.Load<SceneObject>("UI/Prefabs/Main/Top.ui", isStatic: true);
+        Sprite? open = _resources.atlasLoader.GetSprite("Mail/Open");
+
+        _resources.UnloadUnusedAssets();
+        Assert.True(Shown(kept) != null);
+        Assert.True(open == null);
+        Assert.Equal(6, _resources.atlasLoader.GetSprite("Mail/Open")!.Rect.width);
+
+        ((MobileResLoader)_resources.resLoader).ClearStaticCache();
+        Assert.True(kept == null);
+    }
+
+    [Fact]
+    public void Kept_atlas_survives_clearing()
+    {
+        _resources.atlasLoader.GetSprite("Mail/Open");
+        _resources.atlasLoader.KeepAtlas("Mail");
+        Sprite? open = _resources.atlasLoader.GetSprite("Mail/Open");
+        _resources.UnloadUnusedAssets();
+        Assert.True(open != null);
+    }
+
+    [Theory]
+    [InlineData("Mail/Closed")]
+    [InlineData("None/Any")]
+    public void Missing_sprite_shows_the_default_one(string path)
+    {
+        Sprite? sprite = _resources.atlasLoader.GetSprite(path);
+        Assert.True(sprite != null);
+        Assert.Same(_resources.atlasLoader.defaultSprite, sprite);
+    }
+
+    [Theory]
+    [InlineData("Mail")]
+    [InlineData("Mail/")]
+    [InlineData(" ")]
+    public void Path_without_a_sprite_gives_none(string path) => Assert.True(_resources.atlasLoader.GetSprite(path) == null);
+
+    [Fact]
+    public void Missing_asset_is_told_with_its_path()
+    {
+        Assert.True(_resources.Load<SceneObject>("UI/Shop/None.ui") == null);
+        Assert.Contains(Logged, line => line.StartsWith("Error: Not Find AssetBundle! Path:UI/Shop/None.ui", StringComparison.Ordinal));
+        Assert.True(_resources.Load<SceneObject>("UI/Prefabs/None.ui") == null);
+        Assert.Throws<ArgumentException>(() => _resources.Load<SceneObject>("Other/None.ui"));
+    }
+
+    [Fact]
+    public void Caches_are_cleared_after_a_while_without_a_load()
+    {
+        var top = _resources.Load<SceneObject>("UI/Prefabs/Main/Top.ui");
+        (_resources.autoClearCache, _resources.clearCacheInterval) = (true, 1);
+        Step(2, 0.4f);
+        _resources.Update();
+        Assert.True(top != null);
+
+        for (int i = 0; i < 2; i++)
+        {
+            Step(1, 0.4f);
+            _resources.Update();
+        }
+        Assert.True(top == null);
+    }
+
+    [Fact]
+    public void Settings_are_stored_with_each_change()
+    {
+        GameSettingIni.Instance.SetString("B3Language", "X");
+        Assert.Equal("[OTHER_SETTING]\nB3Language=X\n\n", File.ReadAllText(Path.Combine(Persistent, "setting.ini")).ReplaceLineEndings("\n"));
+
+        RedPointSave.playerID = "42";
+        RedPointSave.Instance.SetInt("Mail", "7", 1);
+        RedPointSave.Instance.SetInt("Mail", "8", 1, save: false);
+        GameSettingIni.ForceInit();
+        Assert.Equal("X", GameSettingIni.Instance.GetString("B3Language"));
+        Assert.Equal("", GameSettingIni.Instance.GetString("none"));
+        Assert.Contains("[42Mail]", File.ReadAllText(Path.Combine(Persistent, "redpointsave.ini")));
+        Assert.DoesNotContain("8=1", File.ReadAllText(Path.Combine(Persistent, "redpointsave.ini")));
+        RedPointSave.Instance.RemoveKey("Mail", "7");
+        Assert.Equal(1, RedPointSave.Instance.ReturnDicCount("Mail"));
+    }
+}
