@@ -2,7 +2,7 @@ using Q7B3.UI.UIAnimation.Clip;
 
 namespace Q7B3.UI.UIAnimation;
 
-/// <summary>Runs one animation of a template; the game logic implements it.</summary>
+/// <summary>Runs one animation of a template; the logic makes one for each entry.</summary>
 public interface IUIAnimationLogic
 {
     void BindAnimData(UIAnimationClip uiAnimation, object? data);

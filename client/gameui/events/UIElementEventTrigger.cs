@@ -2,8 +2,89 @@ using Engine;
 
 namespace Q7B3.UI;
 
-public class UIElementEventTrigger : Component
+/// <summary>Follows one press on its object: where it goes, how long it lasts and where it ends, such as on a recording button.</summary>
+public class UIElementEventTrigger : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>Gets the trigger's own object.</summary>
-    public delegate void UIElementEventHandler(SceneObject go);
+    public delegate void UIElementEventHandler(SceneObject element);
+
+    /// <summary>Only while the press lasts, as for <see cref="onPointerExit"/>.</summary>
+    public event UIElementEventHandler? onPointerEnter;
+    public event UIElementEventHandler? onPointerExit;
+    public event UIElementEventHandler? onPointerDown;
+    public event UIElementEventHandler? onPointerUp;
+    public event UIElementEventHandler? onPointerUpInArea;
+    public event UIElementEventHandler? onPointerUpNotInArea;
+    public event UIElementEventHandler? onPointerLongPress;
+    /// <summary>A press that was no long one, wherever it ended.</summary>
+    public event UIElementEventHandler? onPointerClick;
+
+    bool isDown, isInArea, isLongPressed;
+    float onPointDownTime;
+
+    // Seconds
+    [Stored] float m_LongPressTime = 0.4f;
+    [Stored] float m_MaxRecordLength = 15;
+
+    public bool IsDown() => isDown;
+
+    public bool IsInArea() => isInArea;
+
+    public void SetLongPressTime(float seconds) => m_LongPressTime = seconds;
+
+    /// <summary>A press that lasts longer ends by itself.</summary>
+    public void SetMaxRecordTime(float seconds) => m_MaxRecordLength = seconds;
+
+    public void OnPointerDown(PointerEvent? e)
+    {
+        isDown = isInArea = true;
+        onPointDownTime = Clock.Time;
+        onPointerDown?.Invoke(Owner);
+    }
+
+    public void OnPointerEnter(PointerEvent? e)
+    {
+        if (!isDown) return;
+
+        isInArea = true;
+        onPointerEnter?.Invoke(Owner);
+    }
+
+    public void OnPointerExit(PointerEvent? e)
+    {
+        if (!isDown) return;
+
+        isInArea = false;
+        onPointerExit?.Invoke(Owner);
+    }
+
+    float HeldFor => Clock.Time - onPointDownTime;
+
+    protected override void OnFrame()
+    {
+        if (!isDown) return;
+
+        if (!isLongPressed && HeldFor >= m_LongPressTime)
+        {
+            isLongPressed = true;
+            onPointerLongPress?.Invoke(Owner);
+        }
+        if (HeldFor >= m_MaxRecordLength) OnPointerUp(null);
+    }
+
+    public void OnPointerUp(PointerEvent? e)
+    {
+        if (!isDown) return;
+
+        try
+        {
+            onPointerUp?.Invoke(Owner);
+            if (isInArea) onPointerUpInArea?.Invoke(Owner);
+            else onPointerUpNotInArea?.Invoke(Owner);
+            if (HeldFor <= m_LongPressTime) onPointerClick?.Invoke(Owner);
+        }
+        finally
+        {
+            isDown = isInArea = isLongPressed = false;
+        }
+    }
 }
