@@ -152,6 +152,7 @@ static unsafe class Gpu
     /// <summary>Leaves no hole in the bound target.</summary>
     internal static void FillAlpha()
     {
+        Set(default);       // after a mask it hides colours
         Gl.ColorMask(false, false, false, true);
         Clear(new Color(0, 0, 0, 1), depth: false);
         Gl.ColorMask(true, true, true, true);

@@ -14,7 +14,7 @@ public class RawImage : Graphic
         }
     }
 
-    // The part shown: from 0 to 1, beyond that it repeats
+    // The part shown, from 0 to 1; what lies beyond that is up to the texture
     [Stored] Rect uv = new(0, 0, 1, 1);
     public Rect Uv
     {

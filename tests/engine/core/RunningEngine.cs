@@ -2,10 +2,10 @@ using Engine;
 
 namespace EngineTests;
 
-/// <summary>An engine without a picture, for the length of one test.</summary>
+/// <summary>An engine for the length of one test; without options it has no picture.</summary>
 public abstract class RunningEngine : IDisposable
 {
-    protected RunningEngine() => App.Start(new AppOptions { Video = Video.None });
+    protected RunningEngine(AppOptions? options = null) => App.Start(options ?? new AppOptions { Video = Video.None });
 
     public virtual void Dispose()
     {

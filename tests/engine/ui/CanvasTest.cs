@@ -3,31 +3,36 @@ using Engine;
 
 namespace EngineTests;
 
-/// <summary>A canvas of 1334 x 750 pixels on an engine without a picture, and hands that push raw input.</summary>
+/// <summary>A canvas, of 1334 x 750 pixels and without a picture unless told otherwise, and hands that push raw input.</summary>
 public abstract class CanvasTest : RunningEngine
 {
     protected readonly Canvas Canvas;
     protected readonly EventSystem Events;
 
-    protected CanvasTest()
+    protected CanvasTest(AppOptions? options = null) : base(options)
     {
         Canvas = new SceneObject("Canvas").AddComponent<Canvas>();
         Events = new SceneObject("Events").AddComponent<EventSystem>();
     }
 
-    /// <summary>An object from a template's text.</summary>
-    protected SceneObject Make(string template, Transform? parent = null)
+    /// <summary>What templates name.</summary>
+    protected Dictionary<string, EngineObject> Assets { get; } = [];
+
+    /// <summary>An object from a template's text, on the canvas unless told otherwise.</summary>
+    protected SceneObject Make(string template, Transform? parent = null) => EngineObject.Copy(Read(template), parent != null ? parent : Canvas.Transform);
+
+    protected SceneObject Read(string template)
     {
         var faults = new Faults();
-        var file = new AssetFile("test", () => Encoding.UTF8.GetBytes(template), new TestAssets(), faults);
+        var file = new AssetFile("test", () => Encoding.UTF8.GetBytes(template), new TestAssets(Assets), faults);
         SceneObject? made = TemplateReader.ReadTemplate(file);
         Assert.Empty(faults.Texts);
-        return EngineObject.Copy(made!, parent != null ? parent : Canvas.Transform);
+        return made!;
     }
 
-    sealed class TestAssets : IAssetSource
+    sealed class TestAssets(Dictionary<string, EngineObject> all) : IAssetSource
     {
-        public EngineObject? Find(string name, Type type, TextPlace place) => null;
+        public EngineObject? Find(string name, Type type, TextPlace place) => all.GetValueOrDefault(name);
     }
 
     /// <summary>The middle of an object on the screen.</summary>
