@@ -20,8 +20,7 @@ public sealed class Camera : Component
     [Stored] RenderTexture? target;
     [Stored] bool needsDepth;
     [Stored] bool needsOpaque;
-    [Stored] string layers = "";        // names, with commas between; none: all
-    [Stored] int? layerMask;            // set by code, in place of the names
+    [Stored] int layers = -1;
 
     float? _aspect;
     Matrix? _view, _projection;
@@ -50,11 +49,7 @@ public sealed class Camera : Component
     public bool Hdr { get => hdr; set => hdr = value; }
 
     /// <summary>A bit for each layer that it sees.</summary>
-    public int Layers
-    {
-        get => layerMask ??= layers == "" ? -1 : Engine.Layers.Mask(layers.Split(','));
-        set => layerMask = value;
-    }
+    public int Layers { get => layers; set => layers = value; }
 
     /// <summary>The part of the target that it fills, from 0 to 1.</summary>
     public Rect Viewport { get => viewport; set => viewport = value; }

@@ -1,0 +1,68 @@
+using Engine;
+
+namespace EngineTests;
+
+public class CameraTests : DrawnCanvas
+{
+    public CameraTests()
+    {
+        // One unit wide, with its front towards the camera
+        Assets["Plate"] = new Mesh
+        {
+            Vertices = [new(-0.5f, -0.5f), new(-0.5f, 0.5f), new(0.5f, 0.5f), new(0.5f, -0.5f)],
+            Normals = [new(0, 0, -1), new(0, 0, -1), new(0, 0, -1), new(0, 0, -1)],
+            Triangles = [[0, 1, 2, 0, 2, 3]],
+        };
+        AddMaterial("Red", "Unlit", Color.red);
+        AddMaterial("Blue", "Unlit", Color.blue);
+        AddMaterial("Dull", "Lit", Color.white);
+        AddMaterial("Glass", "Unlit", new Color(0, 0, 0, 0.5f)).Shader = Glass();
+        Rendering.Ambient = Color.black;
+    }
+
+    Material AddMaterial(string name, string shader, Color color)
+    {
+        var material = new Material(BuiltInAssets.Load<Shader>("Shader/" + shader));
+        material.Values.Set("_Color", color);
+        Assets[name] = material;
+        return material;
+    }
+
+    static Shader Glass() => new(new ShaderFile("Glass", """
+        uniform vec4 _Color;
+        @pass Color blend=alpha depth=test queue=3000 cull=off
+        @vertex
+        void main() { gl_Position = _ToClip * vec4(position, 1); }
+        @fragment
+        void main() { color = _Color; }
+        """, new Faults()));
+
+    // 10 pixels a unit
+    const string Eye = "Eye  position=0,0,-5\n  + Camera  flat=true  flatSize=5  clear=Color  background=#00ff00";
+
+    [Theory]
+    [InlineData(Eye + "|A  position=2,1,0  scale=2,2,2\n  + MeshRenderer  mesh=Plate  materials=Red", "11,1=#ff0000 29,19=#ff0000 9,10=#00ff00 31,10=#00ff00")]
+    // The nearer one hides the other, whoever is drawn first
+    [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Red|B  position=0,0,1  scale=2,2,2\n  + MeshRenderer  mesh=Plate  materials=Blue", "0,0=#ff0000 8,0=#0000ff")]
+    // Seen from behind there is nothing
+    [InlineData(Eye + "|A  rotation=0,180,0\n  + MeshRenderer  mesh=Plate  materials=Red", "0,0=#00ff00")]
+    // Half of the light is more than half of the stored value
+    [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Dull|Sun\n  + Light  isSun=true", "0,0=#ffffff")]
+    [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Dull|Sun  rotation=60,0,0\n  + Light  isSun=true", "0,0=#bcbcbc")]
+    [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Dull|Lamp  position=0,0,-5\n  + Light  color=#ff0000", "0,0=#890000")]
+    [InlineData(Eye + "|A  position=0,0,1  scale=2,2,2\n  + MeshRenderer  mesh=Plate  materials=Dull|B\n  + MeshRenderer  mesh=Plate  materials=Glass|Sun\n  + Light  isSun=true", "8,0=#ffffff 0,0=#bcbcbc")]
+    // From a tilted sun the near plate throws its shadow upwards
+    [InlineData(Eye + "|A  position=0,0,2  scale=9,9,1\n  + MeshRenderer  mesh=Plate  materials=Dull|B\n  + MeshRenderer  mesh=Plate  materials=Red|Sun  rotation=-45,0,0\n  + Light  isSun=true  shadowStrength=1",
+        "0,0=#ff0000 0,20=#000000 0,-20=#dbdbdb 20,20=#dbdbdb")]
+    [InlineData("Eye  position=0,0,-5\n  + Camera  flat=true  clear=Color  layers=UI|A\n  + MeshRenderer  mesh=Plate  materials=Red|B  position=2,0,0  layer=UI\n  + MeshRenderer  mesh=Plate  materials=Blue", "0,0=#000000 20,0=#0000ff")]
+    // Each has its part of the screen; the later one keeps what it does not cover
+    [InlineData("Left\n  + Camera  clear=Color  background=#ff0000  viewport=0,0,0.5,1|Right\n  + Camera  clear=Color  background=#0000ff  viewport=0.5,0,0.5,0.5  depth=1", "-50,20=#ff0000 50,-20=#0000ff 50,20=#000000")]
+    [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Red|Over  position=0,0,-5\n  + Camera  flat=true  clear=Depth  depth=1  layers=UI|B  position=0,0,3  layer=UI  scale=0.5,0.5,1\n  + MeshRenderer  mesh=Plate  materials=Blue", "0,0=#0000ff 4,4=#ff0000 9,0=#00ff00")]
+    // Half floats and back
+    [InlineData("Eye  position=0,0,-5\n  + Camera  flat=true  clear=Color  background=#804020  hdr=true|A\n  + MeshRenderer  mesh=Plate  materials=Red", "0,0=#ff0000 20,0=#804020")]
+    public void Camera_sees(string objects, string pixels)
+    {
+        foreach (string each in objects.Split('|')) EngineObject.Copy(Read(each));
+        Shows(pixels);
+    }
+}
