@@ -90,6 +90,12 @@ public static partial class ScriptHostManager
     static void InitializeScriptHost()
     {
         EngineLog.Log("Q7B3 ScriptHost Init...");
+        RegistAdaptor(appdomain!);
+        RegistDelegate(appdomain!);
+        RegistConvertor(appdomain!);
+        RegistValueTypeBinder(appdomain!);
+        CustomRedirect(appdomain!);
+        PubScriptHostManager.appdomain = appdomain;
     }
 
     static void PreWarmMethod()

@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>Plays a video on a texture.</summary>
+public sealed class VideoPlayer : Component;
