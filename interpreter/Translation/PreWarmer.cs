@@ -66,7 +66,7 @@ sealed class PreWarmer(Module module, ModuleImage image)
             if (instruction.Code.OperandType != OperandType.InlineMethod) continue;
 
             var used = TryResolve((int)instruction.Operand, ofType, ofMethod);
-            if (used != null && used.Module == module && !used.IsAbstract && !used.ContainsGenericParameters && Depth(used.DeclaringType!) <= DeepestNesting) yield return used;
+            if (used != null && used.Module == module && !used.IsAbstract && !used.ContainsGenericParameters && Depth(used) <= DeepestNesting) yield return used;
         }
     }
 
@@ -94,7 +94,13 @@ sealed class PreWarmer(Module module, ModuleImage image)
         }
     }
 
-    static int Depth(Type type) => type.IsGenericType ? 1 + type.GetGenericArguments().Max(Depth) : 0;
+    static int Depth(MethodBase method) => Math.Max(Depth(method.DeclaringType!), method.IsGenericMethod ? 1 + method.GetGenericArguments().Max(Depth) : 0);
+
+    static int Depth(Type type)
+    {
+        if (type.HasElementType) return 1 + Depth(type.GetElementType()!);
+        return type.IsGenericType ? 1 + type.GetGenericArguments().Max(Depth) : 0;
+    }
 
     static void Compile(MethodBase method)
     {

@@ -124,8 +124,9 @@ public sealed unsafe class BorderTests : IDisposable
     }
 
     [Fact]
-    public void Pre_warming_runs_no_code_of_the_module()
+    public void Pre_warming_ends_and_runs_no_code_of_the_module()
     {
+        _domain.PreWarm("Programs.Generics", recursive: true);      // one of its methods calls itself with ever longer types
         _domain.PreWarm("Programs.Statics", recursive: true);
         Assert.StartsWith("YDxBb", (string)_domain.Invoke("Programs.Statics", "ConstructorOrder", null)!);
     }
