@@ -225,9 +225,20 @@ public partial class InputField : Control, IPointerClick, ISubmit, IResized
 
     bool IsCaretLit => (int)((Clock.RealTime - _caretMovedAt) / Blink) % 2 == 0;
 
+    /// <summary>Runs before a changed text is taken over; what it leaves out, nobody hears of.</summary>
+    protected internal virtual string Accept(string typed) => typed;
+
     /// <summary>Makes what has been edited the field's text.</summary>
     void TakeOver()
     {
+        string accepted = Accept(_editor.Text);
+        if (accepted != _editor.Text)
+        {
+            int caret = Accept(_editor.Text[.._editor.Caret]).Length;
+            _editor.Reset(accepted);
+            _editor.MoveTo(caret, select: false);
+            if (Focused && Keyboard != null) Keyboard.Text = accepted;
+        }
         if (text == _editor.Text) return;
 
         text = _editor.Text;

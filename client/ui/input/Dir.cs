@@ -1,0 +1,3 @@
+namespace VTPublic.UI;
+
+public enum Dir { Up, Down, Left, Right, Count }

@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace VTPublic.WordsCheck;
+
+/// <summary>The characters that names and texts may hold, read once from the package's files.</summary>
+public class NameCheckInfo : Singleton<NameCheckInfo>
+{
+    const string Package = "com.vantor.shield";
+
+    readonly List<char> listWhite = [];
+    readonly List<char> lListEnterWhite = [];
+    readonly List<RangeU16> listUnicodeRange = [];
+
+    public override void Init()
+    {
+        foreach (string line in ReadLines("whitelist.txt")) listWhite.AddRange(line);
+        foreach (string line in ReadLines("com_enter_whitelist.txt")) lListEnterWhite.AddRange(line);
+        foreach (string line in ReadLines("unicodezone.txt"))
+            if (line.Split(',') is [var begin, var end, _, ..]) listUnicodeRange.Add(new RangeU16(ReadCode(begin), ReadCode(end)));
+    }
+
+    /// <summary>Each file's first line says what is in it.</summary>
+    static IEnumerable<string> ReadLines(string file) => PubABManager.LoadTxtAllLines(Package, file).Skip(1);
+
+    static ushort ReadCode(string text)
+    {
+        text = text.Trim();
+        return ushort.Parse(text.StartsWith("0x", StringComparison.OrdinalIgnoreCase) ? text[2..] : text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    }
+
+    public bool IsWhiteCode(char c) => listWhite.Contains(c);
+
+    /// <summary>What may be typed, though names don't hold it.</summary>
+    public bool IsEnterWhiteCode(char c) => c is '\n' or '\r' or '\t' or ' ' || lListEnterWhite.Contains(c);
+
+    public bool IsInUnicodeZone(char c)
+    {
+        foreach (RangeU16 range in listUnicodeRange)
+            if (c >= range.Begin && c <= range.End) return true;
+        return false;
+    }
+}

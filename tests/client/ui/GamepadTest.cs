@@ -1,0 +1,81 @@
+using Engine;
+using EngineTests;
+using VTPublic.UI;
+
+namespace ClientTests;
+
+/// <summary>A canvas of 1334 x 750 pixels, a gamepad, and hands that push raw input.</summary>
+public abstract class GamepadTest : RunningClient
+{
+    protected Canvas Canvas { get; }
+    protected EventSystem Events { get; }
+    VirtualPad? _pad;
+
+    protected GamepadTest() : base(options => options.PackagedFolder = PackagedContent.Folder)
+    {
+        Canvas = new SceneObject("Canvas").AddComponent<Canvas>();
+        Events = new SceneObject("Events").AddComponent<EventSystem>();
+        Events.Owner.AddComponent<HandleInputManager>();
+    }
+
+    /// <summary>Takes out the one before.</summary>
+    protected void PlugIn(PadFamily? family = PadFamily.Xbox)
+    {
+        _pad?.Dispose();
+        _pad = family is { } known ? new VirtualPad(known) : null;
+        Step();
+    }
+
+    /// <summary>On an object of its own, not yet alive, so that its fields can be set.</summary>
+    protected T Make<T>(string name, Vector2 at = default, Transform? parent = null) where T : Component
+    {
+        var made = new SceneObject(name, parent != null ? parent : Canvas.Transform) { Active = false };
+        made.AddComponent<Image>();
+        made.Transform.AnchoredPosition = at;
+        return made.AddComponent<T>();
+    }
+
+    protected void Hold(PadButton button, float seconds)
+    {
+        _pad!.Press(button, true);
+        Pass(seconds);
+    }
+
+    protected void Release(PadButton button)
+    {
+        _pad!.Press(button, false);
+        Step();
+    }
+
+    protected void Press(PadButton button)
+    {
+        Hold(button, 0.02f);
+        Release(button);
+    }
+
+    protected void Push(Vector2 left, float seconds = 0.02f)
+    {
+        _pad!.Move(left, default);
+        Pass(seconds);
+    }
+
+    protected static void Pass(float seconds) => Step((int)MathF.Round(seconds / 0.02f));
+
+    protected static void Click(SceneObject o)
+    {
+        var corners = new Vector3[4];
+        o.Transform.GetCorners(corners);
+        App.Push(RawInput.Mouse((corners[0] + corners[2]) / 2));
+        App.Push(RawInput.Button(PointerButton.Left, true));
+        Step();
+        App.Push(RawInput.Button(PointerButton.Left, false));
+        Step();
+    }
+
+    public override void Dispose()
+    {
+        _pad?.Dispose();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}
