@@ -2,18 +2,21 @@ using System.Text.Json;
 using Peers;
 
 const string Usage = """
-    peers SERVER [--settings FILE]
+    peers SERVER [--settings FILE] [--patches FOLDER]
       game    the game server
+      patch   the patch server, which serves FOLDER
       all     every server
-    The file gets the servers' addresses; the game takes it with its own --settings.
+    The settings file gets the servers' addresses; the game takes it with its own --settings.
     """;
 
+Dictionary<string, string> options = args.Skip(1).Chunk(2).ToDictionary(pair => pair[0], pair => pair[^1]);
 var known = new Dictionary<string, Func<IPeer>>
 {
     ["game"] = () => new GameServer(),
+    ["patch"] = () => new PatchServer(options.GetValueOrDefault("--patches", "patches")),
 };
 
-if (args is not ([_] or [_, "--settings", _]) || (args[0] != "all" && !known.ContainsKey(args[0])))
+if (args.Length % 2 == 0 || (args[0] != "all" && !known.ContainsKey(args[0])) || options.Keys.Any(option => option is not ("--settings" or "--patches")))
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -22,7 +25,7 @@ if (args is not ([_] or [_, "--settings", _]) || (args[0] != "all" && !known.Con
 IPeer[] running = [.. known.Where(server => args[0] == "all" || args[0] == server.Key).Select(server => server.Value())];
 var addresses = running.SelectMany(server => server.Addresses).ToDictionary();
 foreach ((string name, string address) in addresses) Console.WriteLine($"{name}: {address}");
-if (args is [_, _, string file])
+if (options.TryGetValue("--settings", out string? file))
 {
     // moved into place, so that whoever waits for the file finds it whole
     File.WriteAllText(file + ".new", JsonSerializer.Serialize(new { addresses }));
