@@ -59,6 +59,18 @@ public abstract class RunningClient : IDisposable
         for (int i = 0; i < frames; i++) App.Step(seconds);
     }
 
+    /// <summary>For what takes real time, such as a transfer.</summary>
+    protected static void StepUntil(Func<bool> condition)
+    {
+        var waited = System.Diagnostics.Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(20), "It never came");
+            Step();
+            Thread.Sleep(1);
+        }
+    }
+
     void Note(string text, string stack, LogKind kind) => Logged.Enqueue($"{kind}: {text}");
 
     public virtual void Dispose()
