@@ -32,6 +32,8 @@ static class AssetKinds
         new(".shader", typeof(Shader), Shader.Read, f => Shader.Read(f)),
         new(".material", typeof(Material), MaterialReader.Read, f => MaterialReader.Read(f)),
         new(".glb", typeof(Mesh), GlbReader.Read, f => GlbReader.Read(f)),
+        new(".clip", typeof(AnimationClip), ClipReader.Read, f => ClipReader.Read(f)),
+        new(".animator", typeof(AnimatorController), AnimatorController.Read, f => AnimatorController.Read(f)),
         new(".wav", typeof(AudioClip), ReadClip, f => ReadClip(f)),
         new(".ogg", typeof(AudioClip), ReadClip, f => ReadClip(f)),
         new(".manifest", typeof(BundleManifest), f => new BundleManifest(f.Tree)),

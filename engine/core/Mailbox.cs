@@ -11,6 +11,8 @@ static class Mailbox
     internal static readonly ConcurrentQueue<Action> FocusChanges = new();
     internal static readonly ConcurrentQueue<Action> PauseChanges = new();
 
+    const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
     static readonly ConcurrentQueue<Action>[] InOrder = [Calls, Messages, FocusChanges, PauseChanges];
 
     static bool _focused = true;
@@ -28,25 +30,24 @@ static class Mailbox
     internal static void Deliver(string objectName, string method, string text)
     {
         SceneObject? target = Scene.Find(objectName);
-        if (target == null)
-        {
-            EngineLog.LogWarningFormat("Nobody called \"{0}\" is there to get the message {1}", objectName, method);
-            return;
-        }
+        if (target != null) Call(target, method, text);
+        else EngineLog.LogWarningFormat("Nobody called \"{0}\" is there to get the message {1}", objectName, method);
+    }
 
+    /// <summary>Calls the method on each component of the object that has it.</summary>
+    internal static void Call(SceneObject target, string method, params object[] arguments)
+    {
+        Type[] types = Type.GetTypeArray(arguments);
         bool known = false;
         foreach (Component component in target.GetComponents<Component>())
         {
-            if (FindMethod(component.GetType(), method) is not { } found) continue;
+            if (component.GetType().GetMethod(method, Methods, types) is not { } found) continue;
 
             known = true;
-            Hooks.Call(() => found.Invoke(component, BindingFlags.DoNotWrapExceptions, null, [text], null));
+            Hooks.Call(() => found.Invoke(component, BindingFlags.DoNotWrapExceptions, null, arguments, null));
         }
         if (!known) EngineLog.LogWarningFormat("{0} has no method {1} for a message", target, method);
     }
-
-    static MethodInfo? FindMethod(Type type, string name) =>
-        type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [typeof(string)]);
 
     internal static void DeliverFocus(bool focused)
     {

@@ -1,9 +1,22 @@
 namespace Engine;
 
-/// <summary>Moves clips, animators and tweens on, between the tasks and the late hooks.</summary>
+/// <summary>Moves clips on, between the tasks and the late hooks.</summary>
 static class MotionFrame
 {
-    internal static void Update() { }
+    static readonly List<ClipRun> _running = [];
 
-    internal static void Stop() { }
+    internal static void Add(ClipRun run) => _running.Add(run);
+
+    internal static void Update()
+    {
+        int count = _running.Count;    // events may start others
+        for (int i = 0; i < count; i++)
+        {
+            try { _running[i].Advance(); }
+            catch (Exception error) { EngineLog.LogCaught(error, _running[i].Player); }
+        }
+        _running.RemoveAll(static run => !run.Playing || run.Player == null);
+    }
+
+    internal static void Stop() => _running.Clear();
 }

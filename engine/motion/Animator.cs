@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>Plays the clip of the state that it is in. Switched on, it begins with its controller's first state.</summary>
+public sealed class Animator : Component
+{
+    AnimatorController.State? _state;
+    ClipRun? _run;
+
+    [Stored] AnimatorController? controller;
+    public AnimatorController? Controller
+    {
+        get => controller;
+        set
+        {
+            controller = value;
+            if (ActiveAndEnabled) Begin();
+        }
+    }
+
+    protected internal override void OnEnabled() => Begin();
+
+    void Begin() => Enter(controller != null && controller.States.Count > 0 ? controller.States[0] : null);
+
+    /// <summary>From the beginning, also when it is in that state already.</summary>
+    public void Play(string state)
+    {
+        AnimatorController.State? found = controller != null ? controller.Find(state) : null;
+        if (found != null) Enter(found);
+        else EngineLog.LogWarning($"{this} has no state \"{state}\" to play", this);
+    }
+
+    void Enter(AnimatorController.State? state)
+    {
+        _run?.Stop();
+        _state = state;
+        _run = state != null && state.clip != null ? new ClipRun(this, state.clip) : null;
+    }
+
+    /// <summary>Also after the state's clip has ended.</summary>
+    public bool IsIn(string state) => _state?.name == state;
+}

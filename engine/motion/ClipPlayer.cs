@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Plays clips on its object, several side by side. Switched off, it holds them.</summary>
+public sealed class ClipPlayer : Component
+{
+    readonly Dictionary<string, AnimationClip> _clips = [];
+    readonly Dictionary<string, ClipRun> _runs = [];
+
+    /// <summary>Takes the place of the clip that had the name; one that is playing plays on.</summary>
+    public void Add(AnimationClip clip, string name) => _clips[name] = clip;
+
+    /// <summary>From its beginning.</summary>
+    public void Play(string name)
+    {
+        if (!_clips.TryGetValue(name, out AnimationClip? clip)) throw new ArgumentException($"{this} has no clip \"{name}\"", nameof(name));
+
+        Stop(name);
+        _runs[name] = new ClipRun(this, clip);
+    }
+
+    /// <summary>What the clip has moved stays where it is.</summary>
+    public void Stop(string name)
+    {
+        if (_runs.Remove(name, out ClipRun? run)) run.Stop();
+    }
+
+    public bool IsPlaying(string name) => _runs.TryGetValue(name, out ClipRun? run) && run.Playing;
+}
