@@ -39,6 +39,7 @@ public sealed class SceneObject : EngineObject
 
             _active = value;
             UpdateActivity();
+            Transform.NoteAmongSiblings();
         }
     }
 

@@ -26,6 +26,7 @@ public sealed partial class Transform : Component
 
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             ComponentLife.NoteChange();
+            NoteAmongSiblings();
         }
     }
 
@@ -72,10 +73,20 @@ public sealed partial class Transform : Component
         Parent = parent;
         Siblings.Add(this);
         ForgetRect();
+        NoteAmongSiblings();
+    }
+
+    /// <summary>Tells the canvas that a rectangle has other ones below it, or in another order.</summary>
+    internal static Action<Transform>? ChildrenChanged;
+
+    internal void NoteAmongSiblings()
+    {
+        if (Parent != null && Parent._isRectangle && Parent.Owner.ActiveInScene) ChildrenChanged?.Invoke(Parent);
     }
 
     internal void Leave()
     {
+        NoteAmongSiblings();
         Siblings.Remove(this);
         ComponentLife.NoteChange();
     }

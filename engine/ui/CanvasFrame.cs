@@ -5,7 +5,11 @@ static class CanvasFrame
 {
     static readonly List<Canvas> _canvases = [];
 
-    internal static void Start() => Transform.RectForgotten = Resizes.Note;
+    internal static void Start()
+    {
+        Transform.RectForgotten = Resizes.Note;
+        Transform.ChildrenChanged = Layout.MarkDirty;
+    }
 
     /// <summary>Tells the canvas of this frame's input.</summary>
     internal static void DispatchEvents()
@@ -131,6 +135,7 @@ static class CanvasFrame
     internal static void Stop()
     {
         Transform.RectForgotten = null;
+        Transform.ChildrenChanged = null;
         Fades.Stop();
         Resizes.Stop();
         Layout.Stop();

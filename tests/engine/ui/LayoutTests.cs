@@ -40,4 +40,28 @@ public class LayoutTests : CanvasTest
     [InlineData("  + LinearLayout  sizeItems=true  insets=100,0,90,0", "100,80 28x20 | 128,60 82x40")]    // too narrow: down to the least
     [InlineData("  + LinearLayout  sizeItems=true  vertical=true", "0,80 50x20 | 0,40 100x40")]
     public void Sized_items_get_what_they_want(string group, string places) => Assert.Equal(places, Arrange(group, Wanting));
+
+    [Fact]
+    public void Items_that_come_and_go_are_laid_out()
+    {
+        SceneObject row = Make("Row  size=300,50\n  + LinearLayout\n  A  size=50,20\n  B  size=100,20\n  C  size=20,20");
+        Transform a = row.Transform[0], b = row.Transform[1], c = row.Transform[2];
+        string Lefts()
+        {
+            Step();
+            return string.Join(" ", ((Transform[])[a, b, c]).Where(t => t != null).Select(t => t.LocalPosition.x + t.Rect.x + 150));
+        }
+
+        Assert.Equal("0 50 150", Lefts());
+        a.Owner.Active = false;
+        Assert.Equal("0 0 100", Lefts());
+        a.Owner.Active = true;
+        c.Index = 0;
+        Assert.Equal("20 70 0", Lefts());
+        EngineObject.Destroy(c.Owner);
+        Step();
+        Assert.Equal("0 50", Lefts());
+        EngineObject.Copy(a.Owner, row.Transform).Transform.Index = 0;
+        Assert.Equal("50 100", Lefts());
+    }
 }
