@@ -111,6 +111,8 @@ sealed class LoadedModule
         return owner.IsConstructedGenericType ? MethodBase.GetMethodFromHandle(definition.MethodHandle, owner.TypeHandle)! : definition;
     }
 
+    public (IReadOnlyCollection<Type> Types, IReadOnlyList<string> Missing) FindHostMembers() => HostMembers.Find(_outline, _image);
+
     public void PreWarm(ScriptType type, bool recursive)
     {
         var running = Start();

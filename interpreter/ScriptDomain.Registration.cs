@@ -54,4 +54,16 @@ public sealed partial class ScriptDomain
         binder.Record = GetTypeRecord(binder.ValueType);
         binder.Record.Binder = binder;
     }
+
+    /// <summary>
+    /// Looks up every host member that the module's code names, and adds the host types to <see cref="LoadedTypes"/>.
+    /// Calls are direct in any case; this tells at once what a module of another release would only find out when it runs.
+    /// </summary>
+    /// <returns>A line for each member that the host lacks: the method that names it, and what is missing.</returns>
+    public IReadOnlyList<string> BindHostMembers()
+    {
+        var (types, missing) = Module.FindHostMembers();
+        foreach (var type in types) GetTypeRecord(type);
+        return missing;
+    }
 }

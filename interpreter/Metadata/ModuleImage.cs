@@ -39,6 +39,21 @@ sealed class ModuleImage
 
     public MethodBodyBlock GetBody(MethodDefinition method) => _file.GetMethodBody(method.RelativeVirtualAddress);
 
+    /// <summary>The instructions of a method; none if it has no body or a damaged one, which the call will tell.</summary>
+    public List<Instruction> TryReadCode(MethodDefinition method)
+    {
+        if (method.RelativeVirtualAddress == 0) return [];
+
+        try
+        {
+            return Instruction.ReadAll(GetBody(method).GetILBytes());
+        }
+        catch (Exception error) when (error is InvalidProgramException or BadImageFormatException)
+        {
+            return [];
+        }
+    }
+
     public ImmutableArray<byte> GetFieldData(int address, int size)
     {
         var block = _file.GetSectionData(address);

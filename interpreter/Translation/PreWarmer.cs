@@ -57,28 +57,14 @@ sealed class PreWarmer(Module module, ModuleImage image)
     IEnumerable<MethodBase> FindUsed(MethodBase method)
     {
         var definition = image.Metadata.GetMethodDefinition((System.Reflection.Metadata.MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken));
-        if (definition.RelativeVirtualAddress == 0) yield break;
-
         var ofType = method.DeclaringType!.GetGenericArguments();
         var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : [];
-        foreach (var instruction in ReadCode(definition))
+        foreach (var instruction in image.TryReadCode(definition))
         {
             if (instruction.Code.OperandType != OperandType.InlineMethod) continue;
 
             var used = TryResolve((int)instruction.Operand, ofType, ofMethod);
             if (used != null && used.Module == module && !used.IsAbstract && !used.ContainsGenericParameters && Depth(used) <= DeepestNesting) yield return used;
-        }
-    }
-
-    List<Instruction> ReadCode(System.Reflection.Metadata.MethodDefinition definition)
-    {
-        try
-        {
-            return Instruction.ReadAll(image.GetBody(definition).GetILBytes());
-        }
-        catch (Exception error) when (error is InvalidProgramException or BadImageFormatException)
-        {
-            return [];      // the call will tell
         }
     }
 

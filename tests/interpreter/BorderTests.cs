@@ -132,8 +132,10 @@ public sealed unsafe class BorderTests : IDisposable
     }
 
     [Fact]
-    public void The_domain_lists_the_types_of_its_module()
+    public void The_domain_lists_its_types_and_those_that_it_needs_of_the_host()
     {
+        Assert.Empty(_domain.BindHostMembers());
+        Assert.Equal(typeof(Item), _domain.LoadedTypes["Host.Item"].HostType);
         TypeRecord sword = _domain.LoadedTypes["Border.Sword"];
         Assert.True(sword is { IsScriptType: true, IsDelegate: false, HasOpenParameters: false });
         Assert.True(_domain.LoadedTypes["Programs.Closures+Combine"].IsDelegate);

@@ -53,10 +53,24 @@ public class BrokenModuleTests
     public void A_sound_method_written_the_same_way_runs() =>
         Assert.Equal("word", Run(HandMadeModule.Write((m, il) => { il.LoadString(m.Word); il.OpCode(ILOpCode.Ret); })));
 
+    [Fact]
+    public void Members_that_the_host_lacks_are_named_before_any_call()
+    {
+        using ScriptDomain domain = Load(HandMadeModule.Write((m, il) => { il.LoadString(m.Word); il.Call(m.MissingInHost); il.OpCode(ILOpCode.Ret); }));
+        Assert.Matches("Broken::Run.* .*get_Colour", Assert.Single(domain.BindHostMembers()));
+        Assert.Contains("get_Colour", Assert.Throws<InvalidProgramException>(() => domain.Invoke("Broken", "Run", null)).Message);
+    }
+
+    static ScriptDomain Load(byte[] module)
+    {
+        var domain = new ScriptDomain { AllowAnyCallback = true, FallbackAdaptor = _ => HostAdaptor.Direct };
+        domain.LoadAssembly(new MemoryStream(module));
+        return domain;
+    }
+
     static object? Run(byte[] module)
     {
-        using var domain = new ScriptDomain { AllowAnyCallback = true, FallbackAdaptor = _ => HostAdaptor.Direct };
-        domain.LoadAssembly(new MemoryStream(module));
+        using ScriptDomain domain = Load(module);
         return domain.Invoke("Broken", "Run", null);
     }
 
@@ -66,8 +80,7 @@ public class BrokenModuleTests
         byte[] whole = File.ReadAllBytes(Modules.PathOf(Modules.Small));
         foreach (int length in new[] { 0, 1, 64, 200, 512, 1000, whole.Length / 2, whole.Length - 4096 })
         {
-            using var domain = new ScriptDomain { AllowAnyCallback = true, FallbackAdaptor = _ => HostAdaptor.Direct };
-            Assert.Throws<BadImageFormatException>(() => domain.LoadAssembly(new MemoryStream(whole, 0, length)));
+            Assert.Throws<BadImageFormatException>(() => Load(whole[..length]));
         }
     }
 
@@ -80,7 +93,11 @@ public class BrokenModuleTests
     public async System.Threading.Tasks.Task Random_damage_never_ends_the_process(int part)
     {
         const int Rounds = 40;
-        using Process child = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Damage).Assembly.Location, $"{part * Rounds}", $"{Rounds}"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var start = new ProcessStartInfo("dotnet", ["exec", typeof(Damage).Assembly.Location, $"{part * Rounds}", $"{Rounds}"]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["DOTNET_GCHeapHardLimit"] = "0x20000000";      // damaged code may well fill all memory
+        using Process child = Process.Start(start)!;
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+        await using var stop = limit.Token.Register(child.Kill);
         System.Threading.Tasks.Task<string> errors = child.StandardError.ReadToEndAsync();
         string output = await child.StandardOutput.ReadToEndAsync();
         await child.WaitForExitAsync();

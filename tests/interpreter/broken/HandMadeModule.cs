@@ -14,6 +14,7 @@ sealed class HandMadeModule
     readonly MetadataBuilder _metadata = new();
 
     public EntityHandle TextLength { get; }
+    public EntityHandle MissingInHost { get; }
     public EntityHandle MakeObject { get; }
     public EntityHandle Text { get; }
     public EntityHandle Number { get; }
@@ -32,6 +33,7 @@ sealed class HandMadeModule
         AssemblyReferenceHandle runtime = _metadata.AddAssemblyReference(_metadata.GetOrAddString("System.Runtime"), new Version(10, 0, 0, 0), default, default, default, default);
         TypeReferenceHandle objects = Type(runtime, "Object"), texts = Type(runtime, "String");
         TextLength = _metadata.AddMemberReference(texts, _metadata.GetOrAddString("get_Length"), Signature(instance: true, r => r.Type().Int32()));
+        MissingInHost = _metadata.AddMemberReference(texts, _metadata.GetOrAddString("get_Colour"), Signature(instance: true, r => r.Type().Int32()));
         MakeObject = _metadata.AddMemberReference(objects, _metadata.GetOrAddString(".ctor"), Signature(instance: true, r => r.Void()));
         Word = _metadata.GetOrAddUserString("word");
 
