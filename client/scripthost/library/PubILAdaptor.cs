@@ -22,6 +22,7 @@ public static class PubILAdaptor
         RegistAdaptor(domain);
         RegistDelegate(domain);
         RegistConvertor(domain);
+        foreach (string missing in domain.BindHostMembers()) EngineLog.LogWarningFormat("Not in this client: {0}", missing);
     }
 
     static void RegistAdaptor(ScriptDomain domain)
