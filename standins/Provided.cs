@@ -9,6 +9,7 @@ public static class Provided
     public static void Register()
     {
         NativeTable.Provide("xlog", typeof(XLog));
+        NativeTable.Provide("vnet", typeof(VNet));
 
         Java.Provide("com.vantor.assetreader.AssetReader", typeof(AssetReader));
         Java.Provide("com.vantor.player.GamePlayer", typeof(GamePlayer));
