@@ -1,29 +1,112 @@
 using System.Net.Sockets;
+using System.Threading.Channels;
 using Wire;
 
 namespace Peers;
 
 /// <summary>One client's connection.</summary>
-public sealed class Session(Socket socket)
+public sealed class Session
 {
-    readonly FrameBuffer _received = new();
+    const int MostUnsent = 100_000;
 
-    internal async Task Run()
+    readonly Socket _socket;
+    readonly Channel<byte[]> _unsent = Channel.CreateBounded<byte[]>(MostUnsent);
+
+    internal Session(GameServer server, Socket socket)
     {
-        using Socket closing = socket;
-        await socket.SendAsync(Hello(Random.Shared.Next()));
-        while (await Receive() > 0)
+        (Server, _socket) = (server, socket);
+        socket.NoDelay = true;
+    }
+
+    public GameServer Server { get; }
+
+    /// <summary>None before the login.</summary>
+    public Account? Account { get; internal set; }
+
+    /// <summary>The role that plays, or 0.</summary>
+    public int Role { get; internal set; }
+
+    /// <summary>What the hello asks.</summary>
+    internal int Seed { get; } = Random.Shared.Next(int.MinValue, int.MaxValue);
+
+    /// <summary>The parts of a long packet that have come so far.</summary>
+    internal List<byte> Parts { get; } = [];
+
+    /// <summary>Brings each byte alone, with a pause behind it.</summary>
+    public TimeSpan Pause { get; set; }
+
+    internal void Start()
+    {
+        Login.SayHello(this);
+        _ = Task.Run(SendAll);
+        _ = Task.Run(ReceiveAll);
+    }
+
+    public void Send(PacketWriter packet)
+    {
+        var frame = new ByteQueue();
+        Frame.Add(frame, packet.ToArray());
+        SendNaked(frame.Waiting.ToArray());
+    }
+
+    /// <summary>Any bytes, also such that are no packet.</summary>
+    public void SendNaked(byte[] bytes)
+    {
+        if (!_unsent.Writer.TryWrite(bytes)) Cut();    // the client does not read
+    }
+
+    async Task SendAll()
+    {
+        try
         {
-            while (_received.Take(Frame.DefaultLargest, out _)) { }
+            await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync())
+            {
+                int step = Pause > TimeSpan.Zero ? 1 : bytes.Length;
+                for (int start = 0; start < bytes.Length; start += step)
+                {
+                    await _socket.SendAsync(bytes.AsMemory(start, step));
+                    if (Pause > TimeSpan.Zero) await Task.Delay(Pause);
+                }
+            }
+            _socket.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // the client has gone, which the receiving side notices too
         }
     }
 
-    static byte[] Hello(int seed) => [7, 0, 0, 0, 209, 224, 1, .. BitConverter.GetBytes(seed)];
-
-    async Task<int> Receive()
+    async Task ReceiveAll()
     {
-        int count = await socket.ReceiveAsync(_received.Room(4096));
-        _received.Added(count);
-        return count;
+        var received = new ByteQueue();
+        try
+        {
+            while (await _socket.ReceiveAsync(received.Room(4096)) is > 0 and int count)
+            {
+                received.Added(count);
+                while (Frame.Take(received, Frame.DefaultLargest, out ReadOnlyMemory<byte> packet)) Server.Handle(this, packet);
+            }
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // cut by either side
+        }
+        catch (Exception error)
+        {
+            // whatever a client sends, it must cost no more than its own connection
+            Console.WriteLine($"game: {Account?.Name ?? "a client"} is thrown out: {error.Message}");
+        }
+        Cut();
+        Server.Leave(this);
+    }
+
+    /// <summary>Ends the connection when all has been sent.</summary>
+    public void Close() => _unsent.Writer.TryComplete();
+
+    /// <summary>Ends the connection at once.</summary>
+    public void Cut()
+    {
+        Close();
+        _socket.Dispose();
     }
 }

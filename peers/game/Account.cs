@@ -1,0 +1,9 @@
+namespace Peers;
+
+/// <param name="Password">As the client sends it, in its digest form.</param>
+public sealed record Account(string Name, byte[] Password)
+{
+    public List<Role> Roles { get; } = [];
+}
+
+public sealed record Role(int Id, string Name);

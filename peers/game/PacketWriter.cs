@@ -1,0 +1,38 @@
+using System.Text;
+
+namespace Peers;
+
+/// <summary>Builds a packet field by field, its command first.</summary>
+public sealed class PacketWriter
+{
+    readonly List<byte> _bytes = [];
+
+    /// <param name="start">The command, and further fields of one byte.</param>
+    public PacketWriter(params ReadOnlySpan<byte> start) => _bytes.AddRange(start);
+
+    public byte[] ToArray() => [.. _bytes];
+
+    public PacketWriter Integer(int value, int width)
+    {
+        for (int i = 0; i < width; i++) _bytes.Add((byte)(value >> (8 * i)));
+        return this;
+    }
+
+    /// <summary>In a field of fixed width, filled up with zeros.</summary>
+    public PacketWriter Text(string text, int width)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        Array.Resize(ref bytes, width);
+        _bytes.AddRange(bytes);
+        return this;
+    }
+
+    /// <summary>Behind its length.</summary>
+    public PacketWriter LongText(string text, int lengthWidth)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        Integer(bytes.Length, lengthWidth);
+        _bytes.AddRange(bytes);
+        return this;
+    }
+}
