@@ -1,10 +1,13 @@
 using Q7B3.UI.UIAnimation.Clip;
 using Q7B3.UI.UIAnimation.CurrencyAnimations;
+using Q7B3.UI.UIAnimation.Timeline;
 
 namespace Q7B3.UI;
 
 public partial class UILink
 {
+    public List<UITimelineCom> uiTimelines = [];
+    public List<UIAnimationWithAnimatorCom> UIAnimationWithAnimatorComClips = [];
     public List<UICurrencyAnimationCom> uiCurrencyAnimations = [];
 
     List<UIAnimationClip>? m_AllClipCache;
@@ -14,7 +17,7 @@ public partial class UILink
     {
         if (m_AllClipCache != null) return m_AllClipCache;
 
-        m_AllClipCache = [.. uiCurrencyAnimations];
+        m_AllClipCache = [.. UIAnimationWithAnimatorComClips, .. uiTimelines, .. uiCurrencyAnimations];
         foreach (UIAnimationClip clip in m_AllClipCache) clip.uiLink = this;
         return m_AllClipCache;
     }

@@ -1,6 +1,4 @@
 using Engine;
-using Q7B3.UI.UIAnimation.Clip;
-using Q7B3.UI.UIAnimation.CurrencyAnimations;
 
 namespace Q7B3.UI;
 
