@@ -24,5 +24,7 @@ public class AppPublishConfig : DataAsset
         }
     }
 
+    public static AppConfig config => asset != null ? asset.m_Config : new AppConfig();
+
     public static bool isPublishMode => asset != null && asset.m_Config.publishMode;
 }

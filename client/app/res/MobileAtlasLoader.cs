@@ -53,10 +53,13 @@ public class MobileAtlasLoader : IAtlasLoader
         if (!m_PathNodeCaches.TryGetValue(spritePath, out PathNode path))
         {
             if (!TrySplit(spritePath, out path)) return null;
-            m_PathNodeCaches.Add(spritePath, path);
+            if (!IsInLanguage(spritePath)) m_PathNodeCaches.Add(spritePath, path);
         }
         return GetSprite(path.atlasABName, path.fileName);
     }
+
+    /// <summary>Leads to another atlas when the player changes the language.</summary>
+    static bool IsInLanguage(string spritePath) => spritePath.Contains(LanguageManager.spriteKeyword, StringComparison.Ordinal);
 
     static bool TrySplit(string spritePath, out PathNode path)
     {
@@ -74,7 +77,7 @@ public class MobileAtlasLoader : IAtlasLoader
         }
 
         string folder = spritePath[..^(name.Length + 1)], atlas = ResUtility.AtlasPath2ABName(folder);
-        if (spritePath.Contains(LanguageManager.spriteKeyword, StringComparison.Ordinal)) atlas = LanguageManager.Instance.GetLanguage() + "_" + folder;
+        if (IsInLanguage(spritePath)) atlas = LanguageManager.Instance.GetLanguage() + "_" + folder;
         else if (spritePath.Contains("Texture/BG", StringComparison.Ordinal)) atlas += "_" + name;      // backgrounds are large: one atlas each
         path = new PathNode(name, atlas);
         return true;
