@@ -1,6 +1,7 @@
 using System.Text;
 using Engine;
 using Newtonsoft.Json;
+using Q7B3;
 using Q7B3.Res;
 
 namespace Packer;
@@ -25,6 +26,22 @@ sealed class Content
         foreach (ContentFile file in AssetsBelow("builtin")) Add(file, ContentBundle.BuiltInName);
         foreach (ContentFile file in AssetsBelow("packages")) Add(file, file.Path.Split('/')[0]);
         foreach (ContentFile file in AssetsBelow("bundles")) Add(file, BundleByRules(file));
+        if (!IsRelease()) return;
+
+        foreach (ContentFile file in AssetsBelow(Module).Where(f => !f.Path.EndsWith(Symbols, StringComparison.Ordinal))) Add(file, BundleByRules(file));
+    }
+
+    // The game logic's build puts it there
+    const string Module = "../build/module", Symbols = "_pdb";
+
+    /// <summary>A release has its module in the bundles, without symbols. For others it is a loose file that is quickly replaced.</summary>
+    bool IsRelease()
+    {
+        string path = FullPath("builtin", AppPublishConfig.ConfigName + ".data");
+        if (!File.Exists(path)) return false;
+
+        var file = new AssetFile(path, () => File.ReadAllBytes(path), new ContentAssets(new ContentBundle(""), _assets, new Faults()), new Faults());
+        return DataAsset.Read(file) is AppPublishConfig { m_Config.publishMode: true };
     }
 
     string RulesFile => FullPath("bundles", ResDefine.filePath);
@@ -157,6 +174,8 @@ sealed class Content
         files[ResUtility.GetABPath(ResDefine.abDirName)] = PackManifest();
         if (File.Exists(RulesFile)) files[ResDefine.filePath] = File.ReadAllBytes(RulesFile);
         foreach (string path in FilesBelow("files")) files[path] = File.ReadAllBytes(FullPath("files", path));
+        if (!IsRelease())
+            foreach (string path in FilesBelow(Module)) files[path] = File.ReadAllBytes(FullPath(Module, path));
 
         const string MatchLogic = "../matchlogic";
         var scripts = FilesBelow(MatchLogic).Where(p => p.EndsWith(".py", StringComparison.Ordinal)).ToDictionary(p => p, p => File.ReadAllBytes(FullPath(MatchLogic, p)));

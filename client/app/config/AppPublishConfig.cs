@@ -5,7 +5,7 @@ namespace Q7B3;
 /// <summary>The build's configuration, built into the application.</summary>
 public class AppPublishConfig : DataAsset
 {
-    const string ConfigName = "AppPublishConfig";
+    public const string ConfigName = "AppPublishConfig";
 
     static AppPublishConfig? m_Asset;
 

@@ -1,0 +1,45 @@
+using Engine;
+using Q7B3.UI;
+
+namespace Q7B3.Middleware;
+
+/// <summary>Where the client enters the game's logic. It finds these methods by their names and numbers of parameters.</summary>
+public static class HotfixMiddleware
+{
+    /// <summary>Runs once, as soon as the module is loaded. There is no screen yet.</summary>
+    public static void HotFixInit() { }
+
+    /// <summary>Everything is up to date and loaded: the game may show itself.</summary>
+    public static void OnInitGameFinished() => LoginScreen.Open();
+
+    /// <summary>As <see cref="OnInitGameFinished"/>, for a client that came without its match scripts.</summary>
+    public static void ForceShowLoginUI() => LoginScreen.Open();
+
+    // Each frame, at most 30 times a second, and at each fixed step
+    public static void OnEngineUpdate() { }
+    public static void OnLogicUpdate() { }
+    public static void OnFixedUpdate() { }
+
+    public static void OnApplicationPause(bool pause) { }
+
+    public static void OnGameQuit() { }
+
+    /// <summary>The module is about to be loaded anew: what it has made must go.</summary>
+    public static void PreReloadScriptHost() { }
+
+    // What a running match says to the client and to the game server
+    public static void RecvL2CCmd(MemoryStream response) { }
+    public static void RecvL2SCmd(MemoryStream response) { }
+
+    /// <summary>Milliseconds.</summary>
+    public static int GetNetLatencyByScriptHost() => 0;
+
+    public static string GetGSTime() => "";
+
+    /// <summary>Makes the object that a text shows in place of a tag.</summary>
+    public static RichTextItem? GetRichTextItem(RichTextTagType type, object[] info) => null;
+
+    public static int GetMePropValueByScriptHost(int property) => 0;
+
+    public static Vector3 GetMePos() => Vector3.zero;
+}
