@@ -77,7 +77,8 @@ sealed class Blocks(Faults faults)
     void MergeComponent(TextNode laid, TextNode said, HashSet<TextNode> met)
     {
         string name = said.Base ?? said.Name;
-        TextNode? own = laid.Children.Find(n => n.Kind == NodeKind.Component && n.Name == name && !met.Contains(n));
+        List<TextNode> others = laid.Children.FindAll(n => n.Kind == NodeKind.Component && !met.Contains(n));
+        TextNode? own = others.Find(n => n.Name == name) ?? others.Find(n => DerivesFrom(n, name));
         if (own == null)
         {
             if (said.Base != null) faults.Add(said.Place, $"{laid.Name} has no {name} whose place {said.Name} could take");
@@ -85,10 +86,16 @@ sealed class Blocks(Faults faults)
             laid.Children.Add(own);
         }
 
-        own.Name = said.Name;
+        if (said.Base != null) own.Name = said.Name;
         met.Add(own);
         MergeRecord(own, said);
     }
+
+    static bool DerivesFrom(TextNode component, string name) =>
+        TypeOf(component, component.Name) is { } type && TypeOf(component, name) is { } wanted && type.IsSubclassOf(wanted);
+
+    /// <summary>A class that nobody knows is told when the template is read.</summary>
+    static Type? TypeOf(TextNode component, string name) => TypeNames.Find(name, typeof(Component), component.Place, new Faults());
 
     static void MergeRecord(TextNode laid, TextNode said)
     {
@@ -131,8 +138,7 @@ sealed class Blocks(Faults faults)
     }
 
     static bool HasField(TextNode node, string field) =>
-        node.Kind == NodeKind.Component && TypeNames.Find(node.Name, typeof(Component), node.Place, new Faults()) is { } type
-        && StoredFields.Find(type, field) != null;
+        node.Kind == NodeKind.Component && TypeOf(node, node.Name) is { } type && StoredFields.Find(type, field) != null;
 
     /// <summary>The nearest object with this name or path.</summary>
     static TextNode? FindBelow(TextNode node, string path)

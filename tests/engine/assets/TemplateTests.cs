@@ -10,6 +10,9 @@ public sealed class TemplateTests
             pair  left=from-block
           Text  anchor=stretch  at=0,3
             + Piece  text=caption
+
+        BigKnob : Knob
+          + BigPiece : Piece  weight=2
         """;
 
     const string Dialog = """
@@ -21,6 +24,8 @@ public sealed class TemplateTests
               shape=Square
               pair  target=Cancel/Text
           Cancel : Knob  Text.active=false
+          Big : BigKnob
+            + Piece  shape=Square
           + Piece
             pairs
               - left=a  target=Ok:BigPiece
@@ -43,6 +48,9 @@ public sealed class TemplateTests
         Assert.Equal("Log \"in\"\nnow", dialog.Transform.Child<Piece>("Ok/Text").text);
         Assert.Equal(new Vector2(240, 72), ok.Transform.SizeDelta);
         Assert.False(dialog.Transform.Find("Cancel/Text")!.Owner.Active);
+
+        var big = Assert.Single(dialog.Transform.Find("Big")!.Owner.GetComponents<Piece>());
+        Assert.Equal((2, Piece.Shape.Square), (((BigPiece)big).weight, big.shape));
 
         // Each block's reference stays inside it, though both have a "Text"
         Assert.Same(dialog.Transform.Child<Piece>("Ok/Text"), ok.other);
