@@ -49,6 +49,7 @@ public abstract class RunningClient : IDisposable
     {
         App.Stop();
         foreach (FieldInfo instance in Singletons) instance.SetValue(null, null);
+        ConfirmPanelPool.ConfirmPool.Clean(int.MaxValue, null);
         Logger.Release();
         typeof(Logger).GetField("_initialized", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
         (ELog.isFinishInit, ELog.isOpen) = (false, true);

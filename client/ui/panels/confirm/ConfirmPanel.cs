@@ -1,0 +1,80 @@
+using Engine;
+using VTPublic.UI;
+
+namespace VTPublic.ConfirmPanel;
+
+/// <summary>One dialog. It serves one question after another.</summary>
+public class ConfirmPanel : Component
+{
+    const float OFFSET_BUTTON = -130;
+    const float NO_OFFSET_BUTTON = 0;
+
+    PubButton closeButton = null!, okButton = null!, cancelButton = null!;
+    PubText okButtonText = null!, cancelButtonText = null!, titleText = null!, messageText = null!;
+    Action? okAction, cancelAction;
+
+    public void InitComponent()
+    {
+        okButton = Bind("ButtonConfirm", OnOk);
+        cancelButton = Bind("ButtonCancel", OnCancel);
+        closeButton = Bind("ButtonClose", OnClose);
+        okButtonText = okButton.Owner.FindBelow<PubText>(inactive: true)!;
+        cancelButtonText = cancelButton.Owner.FindBelow<PubText>(inactive: true)!;
+        titleText = Transform.Child<PubText>("PanelConfirm/TextTitle");
+        messageText = Transform.Child<PubText>("PanelConfirm/TextDescription");
+    }
+
+    PubButton Bind(string name, Action click)
+    {
+        var button = Transform.Child<PubButton>("PanelConfirm/" + name);
+        button.Clicked.Add(click);
+        return button;
+    }
+
+    public void SetConfirmPanelInfo(ConfirmPanelData param)
+    {
+        titleText.SetKey(param.title);
+        messageText.SetKey(param.message, param.paramDict);
+        okButtonText.SetKey(param.okName);
+        cancelButtonText.SetKey(param.cancelName);
+        (okAction, cancelAction) = (param.okAction, param.cancelAction);
+
+        float ok = param.noNeedCancelBtn ? NO_OFFSET_BUTTON : param.toggleBtnsPos ? -OFFSET_BUTTON : OFFSET_BUTTON;
+        Place(okButton, ok);
+        Place(cancelButton, -ok);
+        cancelButton.Owner.Active = !param.noNeedCancelBtn;
+        closeButton.Owner.Active = param.needCloseBtn;
+    }
+
+    static void Place(PubButton button, float x) => button.Transform.LocalPosition = button.Transform.LocalPosition with { x = x };
+
+    public void OnOk() => Answer(okAction);
+
+    public void OnCancel() => Answer(cancelAction);
+
+    /// <summary>An action that fails leaves no dialog behind that nobody could close.</summary>
+    void Answer(Action? action)
+    {
+        try { action?.Invoke(); }
+        finally { OnClose(); }
+    }
+
+    public void OnClose()
+    {
+        Owner.Active = false;
+        ReleaseComfirmPlane();
+    }
+
+    public void ReleaseComfirmPlane()
+    {
+        Release();
+        ConfirmPanelMgr.Instance.ReleaseComfirms(Owner);
+    }
+
+    /// <summary>Forgets the question.</summary>
+    public void Release()
+    {
+        foreach (PubButton button in (ReadOnlySpan<PubButton>)[okButton, cancelButton, closeButton]) button.Clicked.Clear();
+        (okAction, cancelAction) = (null, null);
+    }
+}
