@@ -75,6 +75,7 @@ sealed class BorderBuilder
     {
         var owner = member.DeclaringType!;
         if (owner.IsArray) return null;
+        if (call == HostCall.NewObject && typeof(Delegate).IsAssignableFrom(owner)) return null;      // its method belongs to the target as it is
 
         var definition = member.Module.ResolveMember(member.MetadataToken)!;
         var method = member as MethodBase;

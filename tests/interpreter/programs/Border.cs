@@ -26,6 +26,7 @@ public class Mover : Component
     public override void OnCreated() => Frames = 10;
     public override void OnFrame() => Owner.Name = "moved" + ++Frames;
     public override void OnFocus(bool focused) => Focused = focused;
+    public void Jump() => Frames += 100;
 }
 
 public class FastMover : Mover;
@@ -61,6 +62,20 @@ public static class Allowed
         Callbacks.Tick -= OnTick;
         Callbacks.Fire();
         return $"{_ticks} ticks, {Callbacks.Listeners} left";
+    }
+
+    public static string MethodsOfObjects()
+    {
+        var mover = new SceneObject("go").AddComponent<Mover>();
+        Callbacks.Tick += mover.Jump;
+        Callbacks.Fire();
+        Callbacks.Tick -= mover.Jump;
+        Callbacks.Fire();
+
+        var sword = new Sword("bound");
+        Func<string> host = sword.Describe;
+        Func<bool> both = sword.IsRare;
+        return $"{mover.Frames} {Callbacks.Listeners} {host()} {both()} {string.Join(',', sword.Calls)}";
     }
 
     public static int Registered() => Callbacks.Call(v => v + 1, 41);
