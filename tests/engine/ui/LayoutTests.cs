@@ -42,6 +42,17 @@ public class LayoutTests : CanvasTest
     public void Sized_items_get_what_they_want(string group, string places) => Assert.Equal(places, Arrange(group, Wanting));
 
     [Fact]
+    public void Cover_fills_its_room_and_keeps_proportions()
+    {
+        Transform room = Make("Room  size=300,100\n  + Cover\n  Picture  size=100,50").Transform;
+        Step();
+        Assert.Equal(3, room[0].LocalScale.x);
+        room.SizeDelta = new Vector2(300, 200);
+        Step();
+        Assert.Equal(new Vector3(4, 4, 1), room[0].LocalScale);
+    }
+
+    [Fact]
     public void Items_that_come_and_go_are_laid_out()
     {
         SceneObject row = Make("Row  size=300,50\n  + LinearLayout\n  A  size=50,20\n  B  size=100,20\n  C  size=20,20");
