@@ -25,7 +25,7 @@ public class PubScriptHostManager : Component
     ScriptMethod? m_UIUpdateMethod;
     ScriptMethod? m_UIFixedUpdateMethod;
 
-    /// <summary>The game's loader hands over each new domain, and none before it drops one.</summary>
+    /// <summary>The game's loader hands over each new domain. Before it loads the module anew it takes the old one back.</summary>
     public static ScriptDomain? appdomain
     {
         get => m_appdomain;
@@ -33,6 +33,7 @@ public class PubScriptHostManager : Component
         {
             m_appdomain = value;
             isLoadFinished = false;
+            if (value == null) m_DestroyHandlers.Clear();
             InitCanvas();
         }
     }

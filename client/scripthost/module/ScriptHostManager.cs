@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Interpreter;
 using Q7B3;
@@ -113,10 +114,10 @@ public static partial class ScriptHostManager
         isLoadFinished = true;
     }
 
-    /// <summary>Drops the module. Safe at any time.</summary>
+    /// <summary>Drops the module. What is left of its objects still works, so that it can store its things when the game ends.</summary>
     public static void ReleaseAssembly()
     {
-        appdomain?.Dispose();
+        appdomain?.DebugService.Stop();
         Close(_dllBuffers);
         Close(_pdbBuffers);
         appdomain = null;
@@ -135,10 +136,20 @@ public static partial class ScriptHostManager
     {
         EngineLog.Log("Reload ScriptHost.................");
         InvokeStaticMethod("Q7B3.Middleware.HotfixMiddleware", "PreReloadScriptHost");
-        ReleaseAssembly();
+        EndDomain();
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
         Init();
+    }
+
+    /// <summary>Apart from the caller, whose variables might keep the domain.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void EndDomain()
+    {
+        ScriptDomain? old = appdomain;
+        ReleaseAssembly();
+        PubScriptHostManager.appdomain = null;
+        old?.Dispose();
     }
 }
