@@ -4,11 +4,16 @@ using Q7B3.UI;
 
 namespace Q7B3;
 
-/// <summary>A screen of the game: it lives on a copy of its template, until the next screen takes its place.</summary>
+/// <summary>
+/// A screen of the game: it lives on a copy of its template until the next one takes its place. Each feature has a folder
+/// with its screens, and a button in the hall that opens them.
+/// </summary>
 public abstract class GameScreen : GameComponent
 {
     static SceneObject? s_canvas;
-    static SceneObject? s_open;
+
+    /// <summary>The screen that the player sees.</summary>
+    public static GameScreen? Current { get; private set; }
 
     /// <summary>The template's links to its parts.</summary>
     protected UILink Parts => Owner.GetComponent<UILink>()!;
@@ -20,10 +25,17 @@ public abstract class GameScreen : GameComponent
             s_canvas = Copy("UI/Prefabs/Game/GUI_Canvas", null);
             s_canvas.KeepOverLoads = true;
         }
-        EngineObject.Destroy(s_open);
-        s_open = Copy(template, s_canvas.Transform);
-        s_open.AddComponent<T>();
+        if (Current != null) EngineObject.Destroy(Current.Owner);
+        Current = Copy(template, s_canvas.Transform).AddComponent<T>();
     }
 
     static SceneObject Copy(string template, Transform? parent) => EngineObject.Copy(ResManager.Instance.Load<SceneObject>(template)!, parent);
+
+    /// <summary>Ends all that the player sees.</summary>
+    public static void CloseAll() => EngineObject.Destroy(s_canvas);
+
+    protected void OnClick(string button, Action call) => Parts.Get<B3Button>(button)!.Clicked.Add(call);
+
+    /// <summary>Runs some 30 times a second, whatever the frame rate: the rules of the game belong here.</summary>
+    public virtual void OnTick() { }
 }

@@ -15,9 +15,15 @@ public static class HotfixMiddleware
     /// <summary>As <see cref="OnInitGameFinished"/>, for a client that came without its match scripts.</summary>
     public static void ForceShowLoginUI() => LoginScreen.Open();
 
-    // Each frame, at most 30 times a second, and at each fixed step
+    /// <summary>Runs each frame, before the components.</summary>
     public static void OnEngineUpdate() { }
-    public static void OnLogicUpdate() { }
+
+    /// <summary>Runs some 30 times a second.</summary>
+    public static void OnLogicUpdate()
+    {
+        if (GameScreen.Current != null) GameScreen.Current.OnTick();
+    }
+
     public static void OnFixedUpdate() { }
 
     public static void OnApplicationPause(bool pause) { }
@@ -25,7 +31,7 @@ public static class HotfixMiddleware
     public static void OnGameQuit() { }
 
     /// <summary>The module is about to be loaded anew: what it has made must go.</summary>
-    public static void PreReloadScriptHost() { }
+    public static void PreReloadScriptHost() => GameScreen.CloseAll();
 
     // What a running match says to the client and to the game server
     public static void RecvL2CCmd(MemoryStream response) { }

@@ -1,10 +1,15 @@
-using Q7B3.UI;
+using Engine;
 
 namespace Q7B3;
 
+/// <summary>Where the player chooses what to do.</summary>
 public class HallScreen : GameScreen
 {
     public static void Open() => Show<HallScreen>("UI/Prefabs/Hall/GUI_Hall");
 
-    protected override void OnCreated() => Parts.Get<B3Button>("BtnBack")!.Clicked.Add(LoginScreen.Open);
+    protected override void OnCreated()
+    {
+        Parts.Get<Label>("PlayerName")!.Text = Player.Name;
+        OnClick("BtnMatch", MatchScreen.Open);
+    }
 }
