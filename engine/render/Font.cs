@@ -45,9 +45,20 @@ public sealed unsafe class Font : EngineObject
         if (_glyphs.TryGetValue((character, pixels), out var known)) return known;
 
         int outline = character == Missing ? 0 : StbTrueType.stbtt_FindGlyphIndex(_outlines, character);
-        var glyph = outline == 0 && character != Missing ? Glyph(Missing, pixels) : Draw(outline, pixels);
-        return _glyphs[(character, pixels)] = glyph;
+        return _glyphs[(character, pixels)] =
+            outline != 0 || character == Missing ? Draw(outline, pixels)
+            : BlankWidth(character) is { } width ? new Glyph(default, default, default, MathF.Round(width * pixels))
+            : Glyph(Missing, pixels);
     }
+
+    /// <summary>In parts of the em square, for blanks that the font lacks; none for what should be seen.</summary>
+    static float? BlankWidth(int character) => character switch
+    {
+        '\u3000' => 1,      // as wide as a Chinese character
+        '\u200B' or '\u200C' or '\u200D' or '\uFEFF' => 0,
+        < char.MaxValue when char.IsWhiteSpace((char)character) => 0.25f,
+        _ => null,
+    };
 
     Glyph Draw(int outline, int pixels)
     {
