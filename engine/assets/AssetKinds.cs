@@ -31,6 +31,7 @@ static class AssetKinds
         new(".ttf", typeof(Font), f => new Font(f.Bytes)),
         new(".shader", typeof(Shader), Shader.Read, f => Shader.Read(f)),
         new(".material", typeof(Material), MaterialReader.Read, f => MaterialReader.Read(f)),
+        new(".texture", typeof(RenderTexture), RenderTexture.Read, f => RenderTexture.Read(f)),
         new(".glb", typeof(Mesh), GlbReader.Read, f => GlbReader.Read(f)),
         new(".clip", typeof(AnimationClip), ClipReader.Read, f => ClipReader.Read(f)),
         new(".animator", typeof(AnimatorController), AnimatorController.Read, f => AnimatorController.Read(f)),

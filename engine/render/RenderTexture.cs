@@ -21,6 +21,17 @@ public sealed class RenderTexture : Texture
 
     internal TargetFormat Format { get; }
 
+    /// <summary>The fields of its format, as in "width=512  height=512  depthBits=24". Whoever names the file shares the texture.</summary>
+    internal static RenderTexture? Read(AssetFile file)
+    {
+        object format = new TargetFormat { Format = PixelFormat.Srgb8 };
+        new FieldReader(file.Assets, file.Faults).Fill(format, file.Tree);
+        if ((TargetFormat)format is { Width: > 0, Height: > 0 } read) return new RenderTexture(read);
+
+        file.Faults.Add(file.Tree.Place, "a texture to draw into needs a width and a height");
+        return null;
+    }
+
     bool IsDepth => Format.Format is PixelFormat.Depth16 or PixelFormat.Depth24;
 
     /// <summary>One that is in no use, or a new one; what it holds is anything.</summary>
