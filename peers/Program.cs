@@ -2,6 +2,7 @@ using System.Text.Json;
 using Peers;
 
 const string Usage = """
+    peers publish PACKAGED PATCHES    offers packaged files as the next patch
     peers SERVER [--settings FILE] [--patches FOLDER]
       game    the game server
       patch   the patch server, which serves FOLDER
@@ -9,11 +10,17 @@ const string Usage = """
     The settings file gets the servers' addresses; the game takes it with its own --settings.
     """;
 
+if (args is ["publish", var packaged, var patches])
+{
+    Console.WriteLine($"patch {Patches.Publish(packaged, patches)}");
+    return 0;
+}
+
 Dictionary<string, string> options = args.Skip(1).Chunk(2).ToDictionary(pair => pair[0], pair => pair[^1]);
 var known = new Dictionary<string, Func<IPeer>>
 {
     ["game"] = () => new GameServer(),
-    ["patch"] = () => new PatchServer(options.GetValueOrDefault("--patches", "patches")),
+    ["patch"] = () => PatchServer.ForPeople(options.GetValueOrDefault("--patches", "patches")),
 };
 
 if (args.Length % 2 == 0 || (args[0] != "all" && !known.ContainsKey(args[0])) || options.Keys.Any(option => option is not ("--settings" or "--patches")))
