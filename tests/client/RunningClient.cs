@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using B3Log;
 using Engine;
+using ScriptHost;
 using StandIns;
 using VTPublic;
 using VTPublic.XLog;
@@ -53,6 +54,8 @@ public abstract class RunningClient : IDisposable
         Logger.Release();
         typeof(Logger).GetField("_initialized", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
         (ELog.isFinishInit, ELog.isOpen) = (false, true);
+        ScriptHostManager.ReleaseAssembly();
+        typeof(PubScriptHostManager).GetField("isLoadFinished", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
     }
 
     protected static void Step(int frames = 1, float seconds = 0.02f)

@@ -3,7 +3,6 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Interpreter;
 using Q7B3;
-using Q7B3.Res;
 using VTPublic;
 
 namespace ScriptHost;
@@ -11,6 +10,8 @@ namespace ScriptHost;
 /// <summary>Owns the hot-update module: loads it into a domain, makes all registrations, and calls into it by name.</summary>
 public static partial class ScriptHostManager
 {
+    const string EntryClass = "Q7B3.Middleware.HotfixMiddleware";
+
     static readonly List<string> _hotfixModuleNames = ["Game"];
     static List<Stream>? _dllBuffers;
     static List<Stream>? _pdbBuffers;
@@ -47,19 +48,35 @@ public static partial class ScriptHostManager
 
     static void LoadHotFixByteData(string moduleName)
     {
-        byte[]? dll = LoadHotFixBytes($"HotFixModules/{moduleName}/{moduleName}_dll.bytes");
-        byte[]? pdb = AppPublishConfig.isPublishMode ? null : LoadHotFixBytes($"HotFixModules/{moduleName}/{moduleName}_pdb.bytes");
-        if (dll is not { Length: > 0 }) EngineLog.LogErrorFormat("未加载到Dll! ModuleName:{0}", moduleName);
-        if (pdb is not { Length: > 0 }) EngineLog.LogWarningFormat("未加载到Pdb! ModuleName:{0}", moduleName);
-        LoadAssembly(dll ?? [], pdb ?? []);
+        var file = new ModuleFile(moduleName);
+        if (!file.IsAsRecorded())
+        {
+            EngineLog.LogErrorFormat("{0} is not what the update has brought. The packaged one is used.", file.Path);
+            LoadHotFixByteData(file, ReadMode.OnlyStreamingAssetsPath);
+            return;
+        }
+
+        try
+        {
+            LoadHotFixByteData(file, ReadMode.CheckALL);
+            if (file.HidesPackaged && appdomain!.GetType(EntryClass) == null) throw new BadImageFormatException("It has no " + EntryClass);
+        }
+        catch (BadImageFormatException error) when (file.HidesPackaged)
+        {
+            EngineLog.LogErrorFormat("{0} can't be loaded. The packaged one is used. {1}", file.Path, error.Message);
+            ReleaseAssembly();
+            appdomain = new ScriptDomain();
+            LoadHotFixByteData(file, ReadMode.OnlyStreamingAssetsPath);
+        }
     }
 
-    static byte[]? LoadHotFixBytes(string path)
+    static void LoadHotFixByteData(ModuleFile file, ReadMode mode)
     {
-        if (!AppPublishConfig.isPublishMode) return ResManager.Instance.fileLoader.ReadAllBytes(path, ReadMode.CheckALL);
-
-        TextAsset? asset = ResManager.Instance.Load<TextAsset>(path);
-        return asset != null ? asset.Bytes : null;
+        byte[]? dll = file.Read("_dll", mode);
+        byte[]? pdb = AppPublishConfig.isPublishMode ? null : file.Read("_pdb", mode);
+        if (dll is not { Length: > 0 }) EngineLog.LogErrorFormat("未加载到Dll! ModuleName:{0}", file.ModuleName);
+        if (pdb is not { Length: > 0 }) EngineLog.LogWarningFormat("未加载到Pdb! ModuleName:{0}", file.ModuleName);
+        LoadAssembly(dll ?? [], pdb ?? []);
     }
 
     static void LoadAssembly(byte[] dll, byte[] pdb)
@@ -135,7 +152,7 @@ public static partial class ScriptHostManager
     public static void ReloadScriptHost()
     {
         EngineLog.Log("Reload ScriptHost.................");
-        InvokeStaticMethod("Q7B3.Middleware.HotfixMiddleware", "PreReloadScriptHost");
+        InvokeStaticMethod(EntryClass, "PreReloadScriptHost");
         EndDomain();
         GC.Collect();
         GC.WaitForPendingFinalizers();

@@ -2,7 +2,6 @@ using Engine;
 using EngineTests;
 using Q7B3;
 using Q7B3.UI;
-using ScriptHost;
 
 namespace ClientTests;
 
@@ -39,11 +38,5 @@ public sealed class ModuleTests : RunningClient
         Step();
         Assert.True(Part<Transform>("GUI_Match", "Shuttle").Position != before);
         Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
-    }
-
-    public override void Dispose()
-    {
-        ScriptHostManager.ReleaseAssembly();
-        base.Dispose();
     }
 }

@@ -1,0 +1,232 @@
+using System.Collections;
+using System.Globalization;
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using VTPublic;
+
+namespace TestModule;
+
+/// <summary>Each does something with the client and notes what comes of it, also in the frames that follow.</summary>
+public static class Probes
+{
+    static readonly List<string> s_seen = [];
+
+    internal static void Note(object? what) => s_seen.Add(Convert.ToString(what, CultureInfo.InvariantCulture) ?? "null");
+
+    public static string Seen()
+    {
+        string all = string.Join("; ", s_seen);
+        s_seen.Clear();
+        return all;
+    }
+
+    public static void Vectors()
+    {
+        Vector2 a = new(1, 2), b = Vector2.one * 3;
+        Vector3 c = a, d = new(4, 5, 6);
+        Vector4 e = d, f = new(1, 2, 3, 4);
+        b.x += a.y;
+        Note(a + b * 2 - a / 2);
+        Note(Vector2.Dot(a, b) + a.magnitude + b.normalized.x + Vector2.SignedAngle(a, b));
+        Note(Vector3.Cross(c, d) + Vector3.up * Vector3.Distance(c, d));
+        Note(Vector3.RotateTowards(c, d, 0.1f, 1) == c);
+        Note((e + f).sqrMagnitude);
+        Vector2[] row = [a, b];
+        row[1] -= row[0];
+        Note(Vector2.Lerp(row[0], row[1], 0.5f));
+        Note((Vector3)a == new Vector3(1, 2));
+    }
+
+    public static void Turns()
+    {
+        Quaternion turn = Quaternion.Euler(0, 0, 90) * Quaternion.AngleAxis(30, Vector3.up);
+        Note(turn * Vector3.right);
+        Note(turn.eulerAngles);
+        Note(Quaternion.Slerp(Quaternion.identity, turn, 0.5f).normalized == turn);
+        Color half = Color.Lerp(Color.red, new Color(0, 0, 1), 0.5f) * 0.5f;
+        Vector4 numbers = half;
+        Note(half);
+        Note(numbers.w + Color.HSVToRGB(0.5f, 1, 1, false).g);
+        Rect room = new(1, 2, 3, 4), inner = Rect.MinMaxRect(0, 0, 2, 3);
+        Note($"{room.x} {room.y} {room.width} {room.height} {inner.height}");
+        Note(Rect.NormalizedToPoint(new Rect(Vector2.zero, new Vector2(2, 4)), new Vector2(0.5f, 0.5f)));
+        Note(new Rect(room) == room);
+    }
+
+    /// <summary>All ten hooks, in their order.</summary>
+    class Life : Component
+    {
+        readonly string _made = "made";
+        protected override void OnCreated() => Note("created " + _made);
+        protected override void OnEnabled() => Note("enabled");
+        protected override void OnStarted() => Note("started on " + Owner.Name);
+        protected override void OnFrame() => Note("frame");
+        protected override void OnFixedStep() => Note("fixed");
+        protected override void OnAfterFrame() { Note("after"); EngineObject.Destroy(Owner); }
+        protected override void OnDisabled() => Note("disabled");
+        protected override void OnFocus(bool focused) => Note("focus " + focused);
+        protected override void OnPause(bool paused) => Note("pause " + paused);
+        protected override void OnQuit() => Note("quit");
+    }
+
+    class LateLife : Life;
+
+    public static void Components()
+    {
+        var owner = new SceneObject("Pitch");
+        Life first = owner.AddComponent<Life>();
+        Life second = owner.AddComponent<Life>();
+        Note(first == owner.GetComponent<Life>() && first != second);
+        Note(first.Owner == owner && first.Transform == owner.Transform);
+        Note(owner.GetComponent<LateLife>() == null);
+        Note(owner.AddComponent<Label>() == owner.GetComponent<Label>());
+    }
+
+    public static void ComponentOnSleepingObject()
+    {
+        var owner = new SceneObject("Sleeper") { Active = false };
+        owner.AddComponent<Life>();
+        Note("added");
+        owner.Active = true;
+    }
+
+    class Runner : Life
+    {
+        protected override void OnCreated() => StartTask(Steps());
+
+        IEnumerator Steps()
+        {
+            try
+            {
+                Note("step 1");
+                yield return null;
+                Note("step 2");
+                yield return Inner();
+                Note("step 3");
+                yield return new WaitSeconds(100);
+            }
+            finally
+            {
+                Note("ended");
+            }
+        }
+
+        static IEnumerator<object?> Inner()
+        {
+            yield return null;
+            Note("inner");
+        }
+
+        protected override void OnAfterFrame() { }
+        protected override void OnFrame() { if (Clock.Frame % 4 == 0) EngineObject.Destroy(Owner); }
+        protected override void OnFixedStep() { }
+    }
+
+    public static void Tasks() => new SceneObject("Runner").AddComponent<Runner>();
+
+    public static void Timers()
+    {
+        int fired = 0;
+        void Fire() => fired++;
+        var timer = new PubTimer(1, true);
+        timer.Tick += Fire;
+        timer.Start();
+        timer.Update(1.5f);
+        timer.Update(1.5f);
+        timer.Tick -= Fire;
+        timer.Update(1.5f);
+        Note(fired);
+    }
+
+    class Card
+    {
+        public string name = "";
+        public int points;
+        public List<Card> won = [];
+    }
+
+    public static void Sorting()
+    {
+        List<Card> cards = [new() { name = "b", points = 2 }, new() { name = "a", points = 3 }, new() { name = "c", points = 1 }];
+        cards.Sort((x, y) => x.points - y.points);
+        foreach (Card card in cards) Note(card.name);
+        cards.Sort(new ByName());
+        foreach (Card card in cards) Note(card.name);
+        Note(cards.FindIndex(card => card.points == 1));
+    }
+
+    class ByName : IComparer<Card>
+    {
+        public int Compare(Card? x, Card? y) => string.CompareOrdinal(x!.name, y!.name);
+    }
+
+    public static void Json()
+    {
+        Card card = JToken.Parse("""{"name":"晨风","points":7,"won":[{"points":2}]}""").ToObject<Card>()!;
+        Note(card.name + card.points + card.won[0].points);
+        Note(JsonConvert.SerializeObject(card));
+        Note(JsonConvert.DeserializeObject<List<Card>>("""[{"name":"x"}]""")![0].name);
+    }
+
+    class Notes : IniFile
+    {
+        public string Title => this["Head"]["Title"].GetString();
+    }
+
+    public static void Documents()
+    {
+        var notes = new Notes();
+        notes.LoadFromText("[Head]\nTitle=早");
+        Note(notes.Title);
+    }
+
+    public static void Awaiting() => Note(Sum(3).Result);
+
+    static async System.Threading.Tasks.Task<int> Sum(int count) => count == 0 ? 0 : count + await Sum(count - 1);
+}
+
+/// <summary>Where the interpreter's ways differ from those of the runtime.</summary>
+public static class ScriptOnly
+{
+    class Plain : Component
+    {
+        protected override void OnCreated() { }
+        protected override void OnEnabled() { }
+        protected override void OnStarted() { }
+        protected override void OnFrame() => throw new InvalidOperationException("each frame");
+        protected override void OnFixedStep() { }
+        protected override void OnAfterFrame() { }
+        protected override void OnDisabled() { }
+        protected override void OnFocus(bool focused) { }
+        protected override void OnPause(bool paused) { }
+        protected override void OnQuit() { }
+    }
+
+    class Special : Plain;
+
+    /// <summary>Only the very class counts.</summary>
+    public static bool FindsBaseClass()
+    {
+        var owner = new SceneObject("Special");
+        owner.AddComponent<Special>();
+        EngineObject.Destroy(owner);
+        return owner.GetComponent<Plain>() != null;
+    }
+
+    public static void AddFailing() => new SceneObject("Failing").AddComponent<Plain>();
+
+    public static void Log()
+    {
+        EngineLog.Log(null);
+        EngineLog.LogError("plain");
+        EngineLog.LogErrorFormat("{0} of {1}", 1, "2 {braces}");
+    }
+
+    public static string? Stack() => ScriptHost.ScriptHostManager.GetStack();
+
+    public static void UnlistedCallback() => new List<int>().ConvertAll(number => (number, number));
+
+    static int Deep(int number) => Deep(number + 1) + 1;
+    public static int Endless() => Deep(0);
+}
