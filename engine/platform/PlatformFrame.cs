@@ -5,6 +5,7 @@ static class PlatformFrame
 {
     internal static void Start(AppOptions options)
     {
+        Directory.CreateDirectory(options.PersistentFolder);
         Preferences.Start(options.PersistentFolder);
         NetworkWatch.Start();
     }
