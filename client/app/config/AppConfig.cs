@@ -4,6 +4,8 @@ namespace Q7B3;
 
 public enum MarketingType { CN = 452, Q8B3TW = 472 }
 
+public enum LoginType { CC = 0, YH = 1 }
+
 [Stored]
 public class LanguageAppConfig
 {
@@ -14,12 +16,43 @@ public class LanguageAppConfig
 [Stored]
 public class AppConfig
 {
+    /// <summary>For the review of an application store.</summary>
+    public bool approvalMode;
+
     /// <summary>A release: the module comes from the bundles, without symbols.</summary>
     public bool publishMode;
 
     public MarketingType marketingType = MarketingType.CN;
 
+    /// <summary>Starts the game as it was packaged.</summary>
+    public bool disableUpdate;
+
+    public bool enableTestRoom = true;
+    public bool enableGM = true;
+    public bool enableWeTestAccount;
+
+    /// <summary>Where the gateway's configuration lies.</summary>
+    public string vgwIniPath = "";
+
+    public LoginType loginType = LoginType.CC;
+
+    /// <summary>Compresses and encrypts the log file.</summary>
+    public bool logCrypt;
+
+    /// <summary>Leaves the engine's log as it is, in place of sending all of it through the log file.</summary>
+    public bool xlogConnectEngine;
+
+    public LogKind filterLogType = LogKind.Log;
+
+    /// <summary>Adds the script's calls to each of its log lines.</summary>
+    public bool logAddStack;
+
     public List<LanguageAppConfig> languages = [];
+
+    public string versionSuffix = "";
+    public string versionName = "";
+    public int iosApprovalServerId;
+    public int iosBuildVer;
 
     const string StandardLanguage = "SimplifiedChinese";
 
@@ -37,4 +70,6 @@ public class AppConfig
 
         return languages.Exists(known => known.language == name) ? name : StandardLanguage;
     }
+
+    public override string ToString() => $"DisableUpdate: {disableUpdate}, LogFilterType: {filterLogType}";
 }

@@ -27,6 +27,9 @@ public static class BuildSettings
 
     public static bool Flag(string name) => (bool)Find(name);
 
+    /// <summary>A list or a table.</summary>
+    public static T Read<T>(string name) => Find(name).ToObject<T>()!;
+
     static JToken Find(string name) => _values.SelectToken(name) ?? throw new KeyNotFoundException($"There is no setting \"{name}\"");
 
     static JObject Defaults()
