@@ -47,5 +47,5 @@ public static class HotfixMiddleware
 
     public static int GetMePropValueByScriptHost(int property) => 0;
 
-    public static Vector3 GetMePos() => Vector3.zero;
+    public static Vector3 GetMePosByScriptHost() => Vector3.zero;
 }

@@ -22,6 +22,7 @@ public class ILLogic : ILogicMain
     {
         ScriptHostManager.Init();
         ScriptHostManager.InvokeStaticMethod(MainType, "HotFixInit");
+        Q7B3PubInterface.Instance.RegistVTPackageResPathAC?.Invoke();
 
         middlewareType = ScriptHostManager.appdomain!.GetType(MainType) ?? throw new TypeLoadException("Not Find Main Type!");
         logicUpdateMethod = Find("OnLogicUpdate", 0);
@@ -81,5 +82,5 @@ public class ILLogic : ILogicMain
     public float GetMePropValue(int dropTypeEnumValue) =>
         ScriptHostManager.InvokeStaticMethod<int>(MainType, "GetMePropValueByScriptHost", [dropTypeEnumValue]);
 
-    public Vector3 GetMePos() => ScriptHostManager.InvokeStaticMethod<Vector3>(MainType, "GetMePos", []);
+    public Vector3 GetMePos() => ScriptHostManager.InvokeStaticMethod<Vector3>(MainType, "GetMePosByScriptHost", []);
 }
