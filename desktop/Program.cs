@@ -37,6 +37,7 @@ var options = new AppOptions
     PersistentFolder = given.Data,
     DataFolder = Path.GetDirectoryName(given.Package)!,
     Video = given.Offscreen ? Video.Offscreen : Video.Window,
+    FirstScene = given.Scene == "" ? "Boot" : "",
 };
 if (!given.Offscreen && !HasDisplay())
 {
