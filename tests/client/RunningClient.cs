@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using B3Log;
 using Engine;
+using Q7B3;
 using ScriptHost;
 using StandIns;
 using VTPublic;
@@ -53,6 +54,7 @@ public abstract class RunningClient : IDisposable
         ConfirmPanelPool.ConfirmPool.Clean(int.MaxValue, null);
         Logger.Release();
         typeof(Logger).GetField("_initialized", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
+        GameSettingIni.ForceInit();
         (ELog.isFinishInit, ELog.isOpen) = (false, true);
         ScriptHostManager.ReleaseAssembly();
         typeof(PubScriptHostManager).GetField("isLoadFinished", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
