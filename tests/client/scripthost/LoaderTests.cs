@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Engine;
 using Interpreter;
 using Q7B3;
+using Q7B3.Res;
 using ScriptHost;
 using VTHFPublic;
 using VTPublic;
@@ -109,6 +110,18 @@ public sealed class LoaderTests : ScriptTest
         Harm(Persistent, damage);
         ScriptHostManager.Init();
         Assert.Single(Logged, line => line.Contains(told));
+        Assert.Equal(7, Call(Entry, "GetMePropValueByScriptHost", 6));
+    }
+
+    [Fact]
+    public void Release_falls_back_to_its_packaged_bundle()
+    {
+        StartRelease();
+        string bundle = ResUtility.GetABPath(ResUtility.String2MD5("HotFixModules") + ResDefine.abSuffix);
+        byte[] packaged = File.ReadAllBytes(Path.Combine(App.Options.PackagedFolder, bundle));
+        Put(Persistent, bundle, packaged[..(packaged.Length / 2)]);
+        ScriptHostManager.Init();
+        Assert.Single(Logged, line => line.Contains("The packaged one is used"));
         Assert.Equal(7, Call(Entry, "GetMePropValueByScriptHost", 6));
     }
 
