@@ -1,7 +1,11 @@
+using System.Reflection;
 using Engine;
 using EngineTests;
 using Q7B3;
 using Q7B3.UI;
+using ScriptHost;
+using VTPublic;
+using VTPublic.XQ;
 
 namespace ClientTests;
 
@@ -38,5 +42,33 @@ public sealed class ModuleTests : RunningClient
         Step();
         Assert.True(Part<Transform>("GUI_Match", "Shuttle").Position != before);
         Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Library_reaches_its_half_in_the_module()
+    {
+        ScriptHostManager.Init();
+        SyncTimeInvoke.Sync(1_800_000_000);
+        Assert.InRange(SyncTimeInvoke.GetServerTime(), 1_800_000_000, 1_800_000_005);
+        DateTime day = SyncTimeInvoke.StampToDateTime(1_800_000_000);
+        Assert.Equal(1_800_000_000, SyncTimeInvoke.DateTimeToStamp(day));
+
+        NetInterface packet = DispatchProxy.Create<NetInterface, GreyScreenPacket>();
+        int heard = 0;
+        XQHFPublicProtocol.Instance.RegisterMsgHandler(XQPublicMsgType.GS2C_GREYSCREEN, _ => heard++);
+        XQHFPublicProtocol.Instance.GS2CPublic(packet);
+        XQHFPublicProtocol.Instance.UnRegisterMsgHandler(XQPublicMsgType.GS2C_GREYSCREEN);
+        XQHFPublicProtocol.Instance.GS2CPublic(packet);
+        Assert.Equal(1, heard);
+
+        App.SetFocus(false);
+        App.SetPause(true);
+        Step(2);
+        Assert.DoesNotContain(Logged, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    public class GreyScreenPacket : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? member, object?[]? args) => (int)XQPublicMsgType.GS2C_GREYSCREEN;
     }
 }
