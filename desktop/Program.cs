@@ -1,9 +1,9 @@
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Desktop;
+using Desktop.Samples;
 using Engine;
 using Newtonsoft.Json;
-using Q7B3.Res;
 using StandIns;
 
 CommandLine given;
@@ -48,7 +48,7 @@ if (platform == PlatformKind.Android) PhonePackage.Install(options);
 
 Provided.Register();
 App.Start(options);
-if (given.Scene != "") ResManager.Instance.sceneLoader.LoadScene(given.Scene);
+if (given.Scene != "") SampleScene.Open(given.Scene);
 var last = new SceneObject("LastFrame") { KeepOverLoads = true }.AddComponent<LastFrame>();
 (last.Frames, last.Screenshot) = (given.Frames, given.Screenshot);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);

@@ -57,6 +57,8 @@ public class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPo
         }
     }
 
+    [Stored] Graphic? lettering;    // what is written on it; being disabled shows there, too
+
     protected internal override void OnCreated()
     {
         if (target == null) target = Owner.GetComponent<Graphic>();
@@ -113,6 +115,7 @@ public class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPo
     /// <summary>Runs when the state changes; instant when there is nothing to change from.</summary>
     protected internal virtual void Show(Look look, bool instant)
     {
+        if (lettering != null) lettering.Tint = looks.LetteringTint(look);
         if (target == null) return;
 
         if (lookChange == LookChange.Tint) target.Tint = looks.Tint(look);

@@ -41,6 +41,8 @@ public class Dropdown : Control, IPointerClick, ISubmit
     [Stored] Transform? template;
     public Transform? Template { get => template; set => template = value; }
 
+    [Stored] Transform? arrow;      // stands on its head while the list is open
+
     /// <summary>Shows the chosen option again, after a change inside <see cref="Options"/>.</summary>
     public void Refresh()
     {
@@ -67,11 +69,19 @@ public class Dropdown : Control, IPointerClick, ISubmit
 
     public virtual void OnSubmit(UiEvent? e) => Open();
 
-    /// <summary>While the list is open, the field looks chosen.</summary>
+    /// <summary>While the list is open, and only then, the field looks selected.</summary>
     protected internal override void Show(Look look, bool instant)
-        => base.Show(_list != null && look != Look.Disabled ? Look.Selected : look, instant);
+    {
+        if (look != Look.Disabled && _list != null) look = Look.Selected;
+        else if (look == Look.Selected) look = Look.Normal;
+        if (arrow != null) arrow.LocalScale = new Vector3(1, _list != null ? -1 : 1, 1);
+        base.Show(look, instant);
+    }
 
     SceneObject? _list, _shield;
+
+    /// <summary>The list, while it is open.</summary>
+    public SceneObject? OpenList => _list != null ? _list : null;
 
     public virtual void Open()
     {

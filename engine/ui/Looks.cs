@@ -13,6 +13,7 @@ public class Looks
     [Stored] Color pressed = new(0.85f, 0.85f, 0.85f);
     [Stored] Color selected = Color.white;
     [Stored] Color disabled = new(1, 1, 1, 0.5f);
+    [Stored] Color disabledLettering = new(1, 1, 1, 0.6f);
     [Stored] Sprite? hoverSprite, pressedSprite, selectedSprite, disabledSprite;
 
     public Color Normal { get => normal; set => normal = value; }
@@ -33,6 +34,8 @@ public class Looks
         Look.Disabled => disabled,
         _ => normal,
     };
+
+    internal Color LetteringTint(Look look) => look == Look.Disabled ? disabledLettering : Color.white;
 
     internal Sprite? Sprite(Look look) => look switch
     {

@@ -36,4 +36,25 @@ static class UIControls
         Show(marker, true);
         if (parent != null) parent.SetSelectObject(control);
     }
+
+    static readonly Vector3[] _corners = new Vector3[4];
+
+    /// <summary>Moves a scroll area's content just so far that the object is seen; of a larger one, the lower and the right end.</summary>
+    internal static void ScrollTo(ScrollRect area, Transform target)
+    {
+        Transform? content = area.Content;
+        if (content == null) return;
+
+        Transform view = area.Viewport != null ? area.Viewport : area.Transform;
+        Rect seen = view.Rect;
+        target.GetCorners(_corners);
+        Vector3 low = view.PointToLocal(_corners[0]), high = view.PointToLocal(_corners[2]);
+        Vector2 way = Vector2.zero;
+        if (area.Horizontal) way.x = high.x > seen.x + seen.width ? seen.x + seen.width - high.x : Math.Max(0, seen.x - low.x);
+        if (area.Vertical) way.y = low.y < seen.y ? seen.y - low.y : Math.Min(0, seen.y + seen.height - high.y);
+        if (way == Vector2.zero) return;
+
+        area.Velocity = Vector2.zero;
+        content.AnchoredPosition += way;
+    }
 }

@@ -128,7 +128,9 @@ public class UIGroup : Component, IUIControl
 
     public bool InputCallback(string key, PressEvent type)
     {
-        if (selectObject.Control() is { } focused && focused.InputCallback(key, type)) return true;
+        SceneObject? focused = selectObject;
+        if (focused == null) ContainsUI(UISelection.Now, out focused);    // a release made the group forget it
+        if (focused.Control()?.InputCallback(key, type) == true) return true;
 
         for (int i = 0; i < uiGameObjects.Count; i++)
             if (uiGameObjects[i].IsSeen() && uiControls[i] is { } control && control.InputCallback(key, type)) return true;

@@ -1,0 +1,12 @@
+using Engine;
+using VTPublic.UI;
+
+/// <summary>A dropdown whose list is as high as its template, however few options there are.</summary>
+public class DropdownWithRegion : PubDropdown
+{
+    public override void Open()
+    {
+        base.Open();
+        if (OpenList != null) OpenList.Transform.SetSize(1, Template!.Rect.height);
+    }
+}
