@@ -24,7 +24,7 @@ sealed class CommandLine
     internal string Screenshot { get; private set; } = "";
     internal string Package { get; private set; } = Path.Combine(AppContext.BaseDirectory, "packaged");
     internal string Data { get; private set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "badminton");
-    internal string Settings { get; private set; } = "";
+    internal List<string> Settings { get; } = [];
     internal string Scene { get; private set; } = "";
     internal PlatformKind? Platform { get; private set; }
     internal string ReadLog { get; private set; } = "";
@@ -49,7 +49,7 @@ sealed class CommandLine
             case "--screenshot": Screenshot = Path.GetFullPath(Value()); break;
             case "--package": Package = ToFolder(Value()); break;
             case "--data": Data = Path.GetFullPath(Value()); break;
-            case "--settings": Settings = Path.GetFullPath(Value()); break;
+            case "--settings": Settings.Add(Path.GetFullPath(Value())); break;
             case "--scene": Scene = Value(); break;
             case "--platform": Platform = ToPlatform(Value()); break;
             case "--read-log": ReadLog = Path.GetFullPath(Value()); break;

@@ -5,18 +5,16 @@ using StandIns;
 
 namespace Desktop;
 
-/// <summary>The settings file of a run: what the client shall use, and the device that it shall see.</summary>
+/// <summary>The settings files of a run: what the client shall use, and the device that it shall see. Later files win.</summary>
 sealed class RunSettings
 {
     readonly JObject _file = [];
 
-    internal RunSettings(string path)
+    internal RunSettings(IEnumerable<string> paths)
     {
-        if (path != "")
-        {
-            BuildSettings.Load(path);
-            _file = JObject.Parse(File.ReadAllText(path));
-        }
+        foreach (string path in paths) _file.Merge(JObject.Parse(File.ReadAllText(path)));
+        BuildSettings.Add(_file);
+        if (_file["hosts"] is { } hosts) HttpClient.DefaultProxy = new LocalHosts(hosts.ToObject<Dictionary<string, Uri>>()!, HttpClient.DefaultProxy);
         LogPacking.Key = BuildSettings.Text("keys.logFile");
     }
 

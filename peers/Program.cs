@@ -7,7 +7,7 @@ const string Usage = """
       game    the game server
       patch   the patch server, which serves FOLDER
       all     every server
-    The settings file gets the servers' addresses; the game takes it with its own --settings.
+    The settings file tells the game where the servers are; it takes the file with its own --settings.
     """;
 
 if (args is ["publish", var packaged, var patches])
@@ -35,7 +35,8 @@ foreach ((string name, string address) in addresses) Console.WriteLine($"{name}:
 if (options.TryGetValue("--settings", out string? file))
 {
     // moved into place, so that whoever waits for the file finds it whole
-    File.WriteAllText(file + ".new", JsonSerializer.Serialize(new { addresses }));
+    var hosts = running.OfType<PatchServer>().ToDictionary(_ => PatchServer.Host, server => server.Address);
+    File.WriteAllText(file + ".new", JsonSerializer.Serialize(new { addresses, hosts }));
     File.Move(file + ".new", file, overwrite: true);
 }
 Thread.Sleep(Timeout.Infinite);

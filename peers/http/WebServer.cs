@@ -16,12 +16,11 @@ public sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     readonly RequestDelegate _answer;
     readonly KestrelServer _server;
 
-    /// <param name="port">0 takes a free one.</param>
-    public WebServer(RequestDelegate answer, int port = 0)
+    public WebServer(RequestDelegate answer)
     {
         _answer = answer;
         var options = new KestrelServerOptions();
-        options.Listen(IPAddress.Loopback, port);
+        options.Listen(IPAddress.Loopback, 0);
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         _server = new KestrelServer(Options.Create(options), sockets, NullLoggerFactory.Instance);
         _server.StartAsync(this, default).Wait();

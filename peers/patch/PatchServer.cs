@@ -15,22 +15,24 @@ public sealed class PatchServer : IPeer
     readonly string _folder;
     readonly WebServer _web;
 
-    /// <param name="port">0 takes a free one.</param>
-    public PatchServer(string folder, int port = 0)
+    public PatchServer(string folder)
     {
         _folder = Path.GetFullPath(folder);
-        _web = new WebServer(Answer, port);
+        _web = new WebServer(Answer);
     }
 
-    /// <summary>Prints what it is asked, and has the same address each time, since the game stores it.</summary>
+    /// <summary>Prints what it is asked.</summary>
     internal static PatchServer ForPeople(string folder)
     {
-        var server = new PatchServer(folder, port: 8087);
+        var server = new PatchServer(folder);
         server.Asked += Console.WriteLine;
         return server;
     }
 
     public string Address => _web.Address;
+
+    /// <summary>The host that the packaged game asks for patches. It stores their address, so that must be the same each time.</summary>
+    internal const string Host = "patch.badminton.test";
 
     public IReadOnlyDictionary<string, string> Addresses => new Dictionary<string, string> { ["zoneProbe"] = $"{Address}/zone" };
 
@@ -47,7 +49,7 @@ public sealed class PatchServer : IPeer
         string? bad = Spoil?.Invoke(path);
         if (bad == null && path.Split('/', 3) is [_, var first, var rest] && BadAnswer.Has(first)) (bad, path) = (first, "/" + rest);
 
-        byte[]? body = Find(path);
+        byte[]? body = path == "/" + Patches.Descriptor ? Encoding.UTF8.GetBytes(Patches.ReadOffer(_folder, $"http://{context.Request.Host}")) : Find(path);
         if (bad != null) await BadAnswer.Send(bad, context, path, body ?? []);
         else if (body != null) await Send(context, body);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
@@ -59,7 +61,6 @@ public sealed class PatchServer : IPeer
 
         string file = Path.GetFullPath(_folder + path);
         if (!file.StartsWith(_folder + '/', StringComparison.Ordinal)) return null;
-        if (path == "/" + Patches.Descriptor && File.Exists(file)) return Encoding.UTF8.GetBytes(File.ReadAllText(file).Replace(Patches.Server, Address));
         if (File.Exists(file)) return File.ReadAllBytes(file);
 
         // The game checks a client package against this.

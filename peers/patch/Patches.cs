@@ -13,7 +13,7 @@ public static class Patches
     internal const string Descriptor = "update.txt";
 
     /// <summary>Stands in update.txt for the address of the server that sends it.</summary>
-    internal const string Server = "{server}";
+    const string Server = "{server}";
 
     const string FirstOffer = $"""
         [Setting]
@@ -24,6 +24,13 @@ public static class Patches
         BundleUrl={Server}/q7b3.apk
 
         """;
+
+    /// <param name="server">The address under which the game knows the server.</param>
+    internal static string ReadOffer(string patches, string server)
+    {
+        string file = Path.Combine(patches, Descriptor);
+        return (File.Exists(file) ? File.ReadAllText(file) : FirstOffer).Replace(Server, server);
+    }
 
     const string List = "patch.txt";
 

@@ -10,13 +10,8 @@ public static class BuildSettings
 {
     static JObject _values = Defaults();
 
-    /// <summary>Lays the values of a JSON file over the defaults; members that it leaves out keep theirs.</summary>
-    public static void Load(string path)
-    {
-        JObject values = Defaults();
-        values.Merge(JObject.Parse(File.ReadAllText(path)), new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace });
-        _values = values;
-    }
+    /// <summary>Lays the values of a JSON object over those that hold; members that it leaves out keep theirs.</summary>
+    public static void Add(JObject values) => _values.Merge(values, new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace });
 
     public static void Reset() => _values = Defaults();
 
