@@ -1,0 +1,80 @@
+using Engine;
+using EngineTests;
+using Q7B3.Res;
+
+namespace ClientTests;
+
+/// <summary>A sample scene, opened as the program does, at half its size.</summary>
+public abstract class SceneTest : RunningClient
+{
+    readonly string _scene;
+
+    protected SceneTest(string scene, Video video = Video.Offscreen) : base(options => Choose(options, video))
+    {
+        _scene = scene;
+        Open();
+    }
+
+    static void Choose(AppOptions options, Video video) =>
+        (options.PackagedFolder, options.Video, options.Width, options.Height, options.BatchMode) = (PackagedContent.Folder, video, 667, 375, true);
+
+    void Open()
+    {
+        ResManager.Instance.sceneLoader.LoadScene(_scene);
+        Step(3);
+    }
+
+    /// <summary>Ends the client and opens the scene again.</summary>
+    protected void OpenAgain(Video video)
+    {
+        Start(options => Choose(options, video));
+        Open();
+    }
+
+    protected static T Get<T>(string path) where T : class => Scene.Find(path)!.GetComponent<T>()!;
+
+    /// <summary>The middle of an object on the screen.</summary>
+    protected static Vector2 At(string path)
+    {
+        var corners = new Vector3[4];
+        Scene.Find(path)!.Transform.GetCorners(corners);
+        return (corners[0] + corners[2]) / 2;
+    }
+
+    protected static void Press(Vector2 at)
+    {
+        App.Push(RawInput.Mouse(at));
+        App.Push(RawInput.Button(PointerButton.Left, true));
+        Step();
+    }
+
+    protected static void Release()
+    {
+        App.Push(RawInput.Button(PointerButton.Left, false));
+        Step();
+    }
+
+    protected static void Click(string path)
+    {
+        Press(At(path));
+        Release();
+    }
+
+    protected static Picture Shoot()
+    {
+        Step();
+        return App.TakePicture();
+    }
+
+    /// <summary>How many pixels of an object differ, in parts of all.</summary>
+    protected static float Difference(Picture one, Picture other, string path)
+    {
+        var corners = new Vector3[4];
+        Scene.Find(path)!.Transform.GetCorners(corners);
+        int all = 0, different = 0;
+        for (int x = (int)corners[0].x; x < corners[2].x; x++)
+            for (int y = (int)corners[0].y; y < corners[2].y; y++, all++)
+                if (one.GetPixel(x, y) != other.GetPixel(x, y)) different++;
+        return (float)different / all;
+    }
+}
