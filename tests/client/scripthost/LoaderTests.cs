@@ -30,8 +30,7 @@ public sealed class LoaderTests : ScriptTest
             "Warning: 未加载到Pdb! ModuleName:Game", "Log: Q7B3 ScriptHost Init...", "Pub ILMgr Create", "Log: ScriptHost Init...", "Log: ScriptHost PreWarm...",
             "Log: ScriptHost PreWarm Time: ", "Log: Load ScriptHost finished.", $"Log: IL Invoke Static Method: {Entry}::HotFixInit",
         ];
-        string[] lines = [.. Logged];
-        Assert.Equal(expected, lines.Select(line => Array.Find(expected, line.Contains) ?? line).Where(line => !line.Contains("FileLoader") && !line.Contains("AppPublishConfig")));
+        Assert.Equal(expected, Logged.SkipWhile(line => line != expected[0]).Select(line => Array.Find(expected, line.Contains) ?? line));
 
         ScriptDomain domain = ScriptHostManager.appdomain!;
         ScriptHostManager.Init();

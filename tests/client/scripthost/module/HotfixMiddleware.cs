@@ -30,7 +30,7 @@ public static class HotfixMiddleware
     public static int GetNetLatencyByScriptHost() => 28;
     public static string GetGSTime() => "08:00";
     public static int GetMePropValueByScriptHost(int property) => property + 1;
-    public static Vector3 GetMePos() => new(1, 2);
+    public static Vector3 GetMePosByScriptHost() => new(1, 2);
     public static RichTextItem? GetRichTextItem(RichTextTagType type, object[] info) => null;
     public static void PreReloadScriptHost() => EngineLog.Log("module goes");
 }
