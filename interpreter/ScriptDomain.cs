@@ -125,7 +125,8 @@ public sealed partial class ScriptDomain : IDisposable
         Invoke(FindMethod(GetType(className), methodName, arguments ?? []), instance, arguments);
 
     /// <summary>
-    /// Calls a method with boxed arguments, which are taken out of the array before it starts. No array means no arguments.
+    /// Calls a method with boxed arguments, which are taken out of the array before it starts; those by reference are there
+    /// again afterwards. No array means no arguments.
     /// </summary>
     /// <returns>The boxed result; null for none, and null if <paramref name="method"/> is null.</returns>
     public unsafe object? Invoke(ScriptMethod? method, object? instance, params object?[]? arguments)

@@ -99,7 +99,7 @@ sealed class BorderBuilder
         if (member is FieldInfo field) return types.IsSplitBase(owner) || types.Crosses(field.FieldType);
 
         var method = (MethodBase)member;
-        if (call == HostCall.Construct) return types.IsSplitBase(owner);
+        if (call == HostCall.Construct && !owner.IsValueType) return types.IsSplitBase(owner);
         if (!method.IsStatic && call != HostCall.NewObject && types.IsSplitBase(owner)) return true;
         if (owner == typeof(object) && method.Name == nameof(ToString) && types.HasSplitClasses) return true;
         if (method is MethodInfo info && types.Crosses(info.ReturnType)) return true;
@@ -109,7 +109,7 @@ sealed class BorderBuilder
         for (int i = 0; i < parameters.Length; i++)
         {
             var type = parameters[i].ParameterType;
-            if (types.Crosses(type.IsByRef ? type.GetElementType()! : type) || IsCallback(declared[i].ParameterType)) return true;
+            if (types.Crosses(type.IsByRef ? type.GetElementType()! : type) || IsCallback(declared[i].ParameterType) || HostSequences.FindConversion(type, types.Crosses) != null) return true;
         }
         return false;
     }

@@ -37,7 +37,7 @@ sealed class BorderMethodWriter
     public void WriteCall(MemberInfo member, HostCall call, FieldBuilder domain)
     {
         bool hasSelf = call != HostCall.NewObject && !(member is FieldInfo field0 ? field0.IsStatic : ((MethodBase)member).IsStatic);
-        if (call == HostCall.Construct && _parameters.Length == 1)
+        if (call == HostCall.Construct && _parameters.Length == 1 && !_declared[0].IsByRef)
         {
             WriteSelf(member, call);      // the adaptor's own constructor has run this one already
             _code.Emit(OpCodes.Pop);
@@ -57,9 +57,6 @@ sealed class BorderMethodWriter
             case MethodInfo method: _code.Emit(call == HostCall.Virtual && method.IsVirtual ? OpCodes.Callvirt : OpCodes.Call, Own(method)); break;
         }
 
-        for (int i = hasSelf ? 1 : 0; i < _parameters.Length; i++)
-            if (_declared[i].IsByRef && MayCross(_declared[i].GetElementType()!))
-                WriteBack(i);
         if (call != HostCall.NewObject && MayCross(member is MethodInfo info ? info.ReturnType : typeof(void))) Convert(nameof(ScriptRuntime.ToScript), _result);
         _code.Emit(OpCodes.Ret);
     }
@@ -99,16 +96,15 @@ sealed class BorderMethodWriter
         {
             Convert(nameof(ScriptRuntime.ToHost), _parameters[index]);
         }
-    }
-
-    void WriteBack(int index)
-    {
-        var type = _parameters[index].GetElementType()!;
-        _code.Emit(OpCodes.Ldarg, index);
-        _code.Emit(OpCodes.Ldarg, index);
-        _code.Emit(OpCodes.Ldobj, type);
-        Convert(nameof(ScriptRuntime.ToScript), type);
-        _code.Emit(OpCodes.Stobj, type);
+        else if (_declared[index].IsByRef && MayCross(_declared[index].GetElementType()!))
+        {
+            _code.Emit(OpCodes.Dup);
+            Convert(nameof(ScriptRuntime.ShowPlace), _parameters[index].GetElementType()!);
+        }
+        else if (HostSequences.FindConversion(_parameters[index], MayCross) is { } conversion)
+        {
+            _code.Emit(OpCodes.Call, conversion);
+        }
     }
 
     void Convert(string function, Type type) => _code.Emit(OpCodes.Call, typeof(ScriptRuntime).GetMethod(function)!.MakeGenericMethod(type));
@@ -141,6 +137,7 @@ sealed class BorderMethodWriter
             _code.Emit(OpCodes.Ldloc, interpreter);
             _code.Emit(OpCodes.Ldarg, i);
             _code.Emit(OpCodes.Ldobj, type);
+            if (MayCross(_declared[i].GetElementType()!)) Convert(nameof(ScriptRuntime.ToHost), type);
             Push(type, findBinder);
             _code.Emit(OpCodes.Stloc, targets[i]!);
         }

@@ -23,20 +23,34 @@ static unsafe class EntryPoints
             EmitInstance(code, method.DeclaringType!);
         }
         var parameters = method.GetParameters();
+        var references = new LocalBuilder?[parameters.Length];
         for (int i = 0; i < parameters.Length; i++)
         {
             code.Emit(OpCodes.Ldarg_1);
             code.Emit(OpCodes.Ldc_I4, i);
             code.Emit(OpCodes.Ldelem_Ref);
-            EmitArgument(code, parameters[i].ParameterType);
+            references[i] = EmitArgument(code, parameters[i].ParameterType);
         }
         EmitCall(code, method);
 
         var result = ResultOf(method);
         if (result == typeof(void)) code.Emit(OpCodes.Ldnull);
         else if (result.IsValueType) code.Emit(OpCodes.Box, result);
+        for (int i = 0; i < references.Length; i++)
+            if (references[i] is { } variable)
+                EmitWriteBack(code, i, variable);
         code.Emit(OpCodes.Ret);
         return entry.CreateDelegate<BoxedCall>();
+    }
+
+    static void EmitWriteBack(ILGenerator code, int index, LocalBuilder variable)
+    {
+        code.Emit(OpCodes.Ldarg_1);
+        code.Emit(OpCodes.Ldc_I4, index);
+        code.Emit(OpCodes.Ldloc, variable);
+        code.Emit(OpCodes.Call, s_show.MakeGenericMethod(variable.LocalType));
+        code.Emit(OpCodes.Box, variable.LocalType);
+        code.Emit(OpCodes.Stelem_Ref);
     }
 
     public static SlotCall CreateSlotCall(MethodBase method)
@@ -88,20 +102,26 @@ static unsafe class EntryPoints
         else code.Emit(OpCodes.Call, s_argument.MakeGenericMethod(type));
     }
 
-    static void EmitArgument(ILGenerator code, Type type)
+    /// <returns>The variable whose address the method gets, if it takes one.</returns>
+    static LocalBuilder? EmitArgument(ILGenerator code, Type type)
     {
         if (type.IsByRef)
         {
             var variable = code.DeclareLocal(type.GetElementType()!);
-            EmitArgument(code, variable.LocalType);
+            if (variable.LocalType.IsPointer || variable.LocalType.IsByRefLike) throw NoArgument(type);
+
+            code.Emit(OpCodes.Call, s_referred.MakeGenericMethod(variable.LocalType));
             code.Emit(OpCodes.Stloc, variable);
             code.Emit(OpCodes.Ldloca, variable);
-            return;
+            return variable;
         }
-        if (type.IsPointer || type.IsByRefLike) throw new NotSupportedException($"The host can't pass an argument of type {type}.");
+        if (type.IsPointer || type.IsByRefLike) throw NoArgument(type);
 
         code.Emit(OpCodes.Call, s_argument.MakeGenericMethod(type));
+        return null;
     }
+
+    static NotSupportedException NoArgument(Type type) => new($"The host can't pass an argument of type {type}.");
 
     static void EmitCall(ILGenerator code, MethodBase method)
     {
@@ -110,13 +130,15 @@ static unsafe class EntryPoints
 
         var result = ResultOf(method);
         if (result.IsByRef || result.IsPointer || result.IsByRefLike) throw new NotSupportedException($"The host can't take a result of type {result}.");
-        if (result != typeof(void) && !result.IsValueType && result != typeof(object)) code.Emit(OpCodes.Call, s_toHost.MakeGenericMethod(result));
+        if (result != typeof(void) && !result.IsValueType) code.Emit(OpCodes.Call, s_toHost.MakeGenericMethod(result));
     }
 
     static Type ResultOf(MethodBase method) => method is MethodInfo info ? info.ReturnType : typeof(void);
 
     static readonly MethodInfo s_argument = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Argument))!;
+    static readonly MethodInfo s_referred = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Referred))!;
     static readonly MethodInfo s_toHost = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.ToHost))!;
+    static readonly MethodInfo s_show = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Show))!;
     static readonly MethodInfo s_read = typeof(ScriptInterpreter).GetMethod(nameof(ScriptInterpreter.Read), BindingFlags.Instance | BindingFlags.NonPublic)!;
     static readonly MethodInfo s_write = typeof(ScriptInterpreter).GetMethod(nameof(ScriptInterpreter.Write), BindingFlags.Instance | BindingFlags.NonPublic)!;
 }

@@ -1,15 +1,40 @@
 namespace Interpreter;
 
-/// <summary>What translated code calls to change between the two views of an object: script code sees the script object, host code the adaptor's.</summary>
-static unsafe class ScriptRuntime
+/// <summary>
+/// What translated code calls to change between the two views of an object: script code sees the script object, host code
+/// the adaptor's. Script variables hold the script's view. Whatever host code can read by itself holds the host's: results
+/// of methods that it may call, elements of arrays, all that a reference leads to. Script code changes it when it reads.
+/// </summary>
+static class ScriptRuntime
 {
-    /// <summary>A value on its way from script code to a place of type <typeparamref name="T"/> in host code.</summary>
+    /// <summary>An argument of type <typeparamref name="T"/> on its way to host code.</summary>
     public static T ToHost<T>(T value)
     {
         if (typeof(T).IsValueType || value is not IScriptObject script) return value;
 
         return ScriptType.Of(script).FormIn<T>(script);
     }
+
+    /// <summary>A value on its way to a place of type <typeparamref name="T"/> that host code may read.</summary>
+    public static T Show<T>(T value) =>
+        typeof(T).IsValueType || value is not IScriptObject script ? value : ScriptType.FormAt<T>(script);
+
+    /// <summary>Host code gets the address of this place.</summary>
+    public static void ShowPlace<T>(ref T place)
+    {
+        if (typeof(T).IsValueType || place is not IScriptObject) return;
+
+        var value = place;
+        var shown = Show(value);
+        if (!ReferenceEquals(value, shown)) Interlocked.CompareExchange(ref place, shown, value);     // others may write there meanwhile
+    }
+
+    /// <summary>Stores an element where host code may read it.</summary>
+    public static void SetElement<T>(T[] array, nint index, T value) =>
+        array[index] = typeof(T).IsValueType || value is not IScriptObject || HoldsScriptObjects(array) ? value : Show(value);
+
+    // An array of a module class may pass for one of its host base.
+    static bool HoldsScriptObjects(Array array) => ModuleContext.Of(array.GetType().GetElementType()!) != null;
 
     /// <summary>A value on its way from host code to script code.</summary>
     public static T ToScript<T>(T value)
@@ -31,6 +56,9 @@ static unsafe class ScriptRuntime
     /// <summary>A boxed argument of a call from the host.</summary>
     public static T Argument<T>(object? value) => (T)ToScript(value)!;
 
+    /// <summary>A boxed argument that is passed by reference. Nothing needs to be there yet.</summary>
+    public static T Referred<T>(object? value) => value == null ? default! : Argument<T>(value);
+
     /// <summary>The object on which a member of a host base class works.</summary>
     public static T Self<T>(T self) where T : class =>
         self is IScriptObject script ? HostPart<T>(script) : self;
@@ -42,7 +70,7 @@ static unsafe class ScriptRuntime
     static T HostPart<T>(IScriptObject script) where T : class
     {
         if (HostLink.Get(script) is T host) return host;
-        if (script is T self && !ScriptType.Of(script).IsSplit) return self;
+        if (script is T self and not ISplitObject) return self;
         throw new InvalidOperationException($"An object of {ScriptType.Of(script).FullName} has no host object yet.");
     }
 

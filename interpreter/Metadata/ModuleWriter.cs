@@ -31,12 +31,12 @@ sealed class ModuleWriter
     public int? FindText(int oldToken) => _texts.TryGetValue(oldToken, out int token) ? token : null;
 
     /// <param name="bodies">By method row, from 0; null for methods without a body.</param>
-    /// <param name="marker">The interface that every module class gets.</param>
+    /// <param name="getMarker">The interface that a module class gets if it extends none of the module.</param>
     /// <param name="openAccess">The constructor of the attribute that opens the interpreter's own members to the new code.</param>
-    public byte[] Write(TranslatedBody?[] bodies, AddedRows added, EntityHandle marker, EntityHandle openAccess)
+    public byte[] Write(TranslatedBody?[] bodies, AddedRows added, Func<TypeDefinitionHandle, EntityHandle> getMarker, EntityHandle openAccess)
     {
         CopyManifest(added);
-        CopyTypes(marker);
+        CopyTypes(getMarker);
         CopyFields();
         CopyMethods(bodies);
         CopyMembersOfTypes();
@@ -92,7 +92,7 @@ sealed class ModuleWriter
         }
     }
 
-    void CopyTypes(EntityHandle marker)
+    void CopyTypes(Func<TypeDefinitionHandle, EntityHandle> getMarker)
     {
         int field = 1, method = 1;
         foreach (var handle in _module.TypeDefinitions)
@@ -104,7 +104,7 @@ sealed class ModuleWriter
 
             foreach (var old in type.GetInterfaceImplementations())
                 _interfaces[old] = _rows.AddInterfaceImplementation(handle, _module.GetInterfaceImplementation(old).Interface);
-            if (IsRootClass(type)) _rows.AddInterfaceImplementation(handle, marker);
+            if (IsRootClass(type)) _rows.AddInterfaceImplementation(handle, getMarker(handle));
 
             var layout = type.GetLayout();
             if (!layout.IsDefault) _rows.AddTypeLayout(handle, (ushort)layout.PackingSize, (uint)layout.Size);

@@ -7,7 +7,7 @@ namespace Interpreter;
 
 /// <summary>
 /// Rewrites the code of one method. Most instructions are copied. What is added: a frame for stack traces, with the place of
-/// each call; border methods in place of host calls that need them; changes of view where a value comes from the host.
+/// each call; border methods in place of host calls that need them; changes of view where host code can read or write too.
 /// </summary>
 sealed class MethodTranslator
 {
@@ -20,9 +20,12 @@ sealed class MethodTranslator
     readonly byte[] _old;
     readonly CodeWriter _code;
     readonly List<Instruction> _instructions;
+    readonly IReadOnlyList<Type?> _moved;
+    readonly HashSet<(bool IsArgument, int Index)> _addressed;
     readonly Type[] _classArguments;
     readonly Type[] _methodArguments;
     readonly bool _hasFrame;
+    readonly bool _isOpenToHost;
     readonly int _frame;
 
     public MethodTranslator(ModuleTranslator module, MethodBase method, int number, MethodBodyBlock body)
@@ -34,10 +37,12 @@ sealed class MethodTranslator
         _old = body.GetILBytes()!;
         _code = new CodeWriter(_old.Length);
         _instructions = Instruction.ReadAll(_old);
-        StackChecker.Check(method, body, _instructions);
+        _moved = StackChecker.Check(method, body, _instructions);
+        _addressed = FindAddressed();
         _classArguments = method.DeclaringType?.GetGenericArguments() ?? [];
         _methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
-        _hasFrame = _instructions.Any(MakesCall);
+        _hasFrame = module.Survey.HasFrame(MetadataTokens.GetRowNumber(MetadataTokens.EntityHandle(method.MetadataToken)));
+        _isOpenToHost = module.Survey.IsOpenToHost(method);
         _frame = body.LocalSignature.IsNil ? 0 : LocalCount(module.Metadata.GetBlobReader(module.Metadata.GetStandaloneSignature(body.LocalSignature).Signature));
     }
 
@@ -49,7 +54,7 @@ sealed class MethodTranslator
             _code.Mark(_instructions[i].Offset);
             if (_hasFrame) WriteFrameChange(_instructions[i]);
             NoteCall(i);
-            Write(_instructions[i], isConstrained: i > 0 && _instructions[i - 1].Code == OpCodes.Constrained);
+            if (!_instructions[i].IsPrefix) Write(i);       // a prefix goes with the next instruction
         }
         _code.Mark(_old.Length);
 
@@ -66,13 +71,6 @@ sealed class MethodTranslator
 
     // ---- frames
 
-    // Methods that call nothing are left out: they can be inlined, and a trace never ends in them.
-    bool MakesCall(Instruction instruction)
-    {
-        if (instruction.Code.FlowControl != FlowControl.Call) return false;
-        return instruction.Code != OpCodes.Call || Resolve<MethodBase>(instruction).DeclaringType != typeof(object);
-    }
-
     void WriteStart()
     {
         if (_hasFrame)
@@ -82,14 +80,15 @@ sealed class MethodTranslator
             _code.WriteShort(OpCodes.Stloc, _frame);
         }
 
-        // Host code may have called, with its own view of objects.
+        if (!_isOpenToHost) return;
+
         int first = _method.IsStatic ? 0 : 1;
         foreach (var parameter in _method.GetParameters())
         {
             if (!_module.HostTypes.Crosses(parameter.ParameterType)) continue;
 
             _code.WriteShort(OpCodes.Ldarg, parameter.Position + first);
-            WriteConversion(nameof(ScriptRuntime.ToScript), parameter.ParameterType);
+            WriteScriptView(parameter.ParameterType);
             _code.WriteShort(OpCodes.Starg, parameter.Position + first);
         }
     }
@@ -105,7 +104,7 @@ sealed class MethodTranslator
 
     void NoteCall(int index)
     {
-        if (!_hasFrame || index > 0 && _instructions[index - 1].IsPrefix) return;
+        if (!_hasFrame || HasPrefix(index)) return;
 
         int call = index;
         while (_instructions[call].IsPrefix && call + 1 < _instructions.Count) call++;
@@ -140,8 +139,9 @@ sealed class MethodTranslator
 
     // ---- instructions
 
-    void Write(Instruction instruction, bool isConstrained)
+    void Write(int index)
     {
+        var instruction = _instructions[index];
         var code = instruction.Code;
         switch (code.OperandType)
         {
@@ -154,32 +154,41 @@ sealed class MethodTranslator
             case OperandType.InlineString:
                 _code.Write(code, _module.FindText((int)instruction.Operand) ?? throw new InvalidProgramException($"IL_{instruction.Offset:x4}: the module has no such text."));
                 break;
-            case OperandType.InlineMethod when !isConstrained:
-                WriteMethod(instruction, Resolve<MethodBase>(instruction));
+            case OperandType.InlineMethod:
+                WriteMethod(index, Resolve<MethodBase>(instruction));
                 break;
             case OperandType.InlineField:
-                WriteField(instruction, Resolve<FieldInfo>(instruction));
-                break;
-            case OperandType.InlineType when code == OpCodes.Castclass || code == OpCodes.Isinst || code == OpCodes.Unbox_Any:
-                if (NeedsScriptView(Resolve<Type>(instruction))) WriteConversion(nameof(ScriptRuntime.ToScript), typeof(object));
-                Copy(instruction);
+                WriteField(index, Resolve<FieldInfo>(instruction));
                 break;
             default:
-                if (code != OpCodes.Tailcall) Copy(instruction);
+                WriteMove(index);
                 break;
         }
     }
 
-    void Copy(Instruction instruction) => _code.Copy(_old.AsSpan(instruction.Offset, instruction.Next - instruction.Offset));
-
-    void WriteMethod(Instruction instruction, MethodBase called)
+    /// <summary>Copies an instruction with its prefixes. A tail call would leave its frame behind.</summary>
+    void Copy(int index)
     {
-        var code = instruction.Code;
+        int first = index;
+        while (HasPrefix(first)) first--;
+        for (; first <= index; first++)
+            if (_instructions[first].Code != OpCodes.Tailcall)
+                _code.Copy(_old.AsSpan(_instructions[first].Offset, _instructions[first].Next - _instructions[first].Offset));
+    }
+
+    bool HasPrefix(int index) => index > 0 && _instructions[index - 1].IsPrefix;
+
+    void WriteMethod(int index, MethodBase called)
+    {
+        var code = _instructions[index].Code;
         bool isPointer = code == OpCodes.Ldftn || code == OpCodes.Ldvirtftn;
+        bool isOwn = called.Module == _module.Outline;
+        bool isConstrained = HasPrefix(index) && _instructions[index - 1].Code == OpCodes.Constrained;
         bool isValueMember = isPointer && !called.IsStatic && called.DeclaringType!.IsValueType;
-        if (called.Module == _module.Outline || isValueMember || _module.Border.Find(called, KindOf(code, called)) is not { } border)
+        if (isOwn || isConstrained || isValueMember || _module.Border.Find(called, KindOf(code, called)) is not { } border)
         {
-            Copy(instruction);
+            Copy(index);
+            if (!isPointer && (isConstrained || isOwn && _module.Survey.IsOpenToHost(called))) WriteScriptView(called is MethodInfo method ? method.ReturnType : typeof(void));
             return;
         }
 
@@ -194,24 +203,78 @@ sealed class MethodTranslator
         return code == OpCodes.Callvirt || code == OpCodes.Ldvirtftn ? HostCall.Virtual : HostCall.Exact;
     }
 
-    void WriteField(Instruction instruction, FieldInfo field)
+    void WriteField(int index, FieldInfo field)
     {
-        var code = instruction.Code;
-        if (field.Module == _module.Outline)
+        var code = _instructions[index].Code;
+        if (field.Module != _module.Outline)
         {
-            Copy(instruction);
-        }
-        else if (code == OpCodes.Stfld || code == OpCodes.Stsfld)
-        {
-            if (_module.Border.Find(field, HostCall.SetField) is { } border) _code.Write(OpCodes.Call, border);
-            else Copy(instruction);
-        }
-        else
-        {
+            if ((code == OpCodes.Stfld || code == OpCodes.Stsfld) && _module.Border.Find(field, HostCall.SetField) is { } border)
+            {
+                _code.Write(OpCodes.Call, border);
+                return;
+            }
             if (!field.IsStatic && _module.HostTypes.IsSplitBase(field.DeclaringType!)) WriteConversion(nameof(ScriptRuntime.Self), field.DeclaringType!);
-            Copy(instruction);
-            if ((code == OpCodes.Ldfld || code == OpCodes.Ldsfld) && _module.HostTypes.Crosses(field.FieldType)) WriteConversion(nameof(ScriptRuntime.ToScript), field.FieldType);
         }
+        Copy(index);
+        if (code == OpCodes.Ldfld || code == OpCodes.Ldsfld) WriteScriptView(field.FieldType);
+    }
+
+    // ---- views: what host code can read too has its view of objects, see ScriptRuntime
+
+    void WriteMove(int index)
+    {
+        var instruction = _instructions[index];
+        switch ((ILOpCode)(ushort)instruction.Code.Value)
+        {
+            case ILOpCode.Ldind_ref or ILOpCode.Ldobj or ILOpCode.Ldelem_ref or ILOpCode.Ldelem:
+                Copy(index);
+                WriteScriptView(_moved[index]!);
+                break;
+            case >= ILOpCode.Ldarg_0 and <= ILOpCode.Ldloc_3 or ILOpCode.Ldarg_s or ILOpCode.Ldarg or ILOpCode.Ldloc_s or ILOpCode.Ldloc:
+                Copy(index);
+                if (_addressed.Contains(VariableOf(instruction))) WriteScriptView(_moved[index]!);
+                break;
+            case ILOpCode.Stind_ref or ILOpCode.Stobj:
+                WriteHostView(_moved[index]!);
+                Copy(index);
+                break;
+            case ILOpCode.Stelem_ref or ILOpCode.Stelem when _module.HostTypes.Crosses(_moved[index]!):
+                WriteConversion(nameof(ScriptRuntime.SetElement), _moved[index]!);
+                break;
+            case ILOpCode.Ret when _isOpenToHost && _method is MethodInfo method:
+                WriteHostView(method.ReturnType);
+                Copy(index);
+                break;
+            case ILOpCode.Castclass or ILOpCode.Isinst or ILOpCode.Unbox_any:
+                if (NeedsScriptView(Resolve<Type>(instruction))) WriteConversion(nameof(ScriptRuntime.ToScript), typeof(object));
+                Copy(index);
+                break;
+            default:
+                Copy(index);
+                break;
+        }
+    }
+
+    /// <summary>Host code may write to variables whose address the method gives away.</summary>
+    HashSet<(bool IsArgument, int Index)> FindAddressed() =>
+        [.. _instructions.Where(instruction => (ILOpCode)(ushort)instruction.Code.Value is ILOpCode.Ldarga or ILOpCode.Ldarga_s or ILOpCode.Ldloca or ILOpCode.Ldloca_s).Select(VariableOf)];
+
+    static (bool IsArgument, int Index) VariableOf(Instruction instruction) => (ILOpCode)(ushort)instruction.Code.Value switch
+    {
+        >= ILOpCode.Ldarg_0 and <= ILOpCode.Ldarg_3 and var code => (true, code - ILOpCode.Ldarg_0),
+        >= ILOpCode.Ldloc_0 and <= ILOpCode.Ldloc_3 and var code => (false, code - ILOpCode.Ldloc_0),
+        ILOpCode.Ldarg or ILOpCode.Ldarg_s or ILOpCode.Ldarga or ILOpCode.Ldarga_s => (true, (int)instruction.Operand),
+        _ => (false, (int)instruction.Operand),
+    };
+
+    void WriteScriptView(Type type)
+    {
+        if (_module.HostTypes.Crosses(type)) WriteConversion(nameof(ScriptRuntime.ToScript), type);
+    }
+
+    void WriteHostView(Type type)
+    {
+        if (_module.HostTypes.Crosses(type)) WriteConversion(nameof(ScriptRuntime.Show), type);
     }
 
     // Lists and arrays of the host hold its own view of objects.

@@ -30,6 +30,7 @@ sealed class ModuleTranslator
         Outline = outline;
         Signatures = new SignatureWriter(outline, _rows);
         Border = new BorderBuilder(domain, Signatures, _rows);
+        Survey = new CodeSurvey(outline, image);
     }
 
     public Module Outline { get; }
@@ -39,6 +40,8 @@ sealed class ModuleTranslator
     public SignatureWriter Signatures { get; }
 
     public BorderBuilder Border { get; }
+
+    public CodeSurvey Survey { get; }
 
     public HostTypes HostTypes => _domain.Module.HostTypes;
 
@@ -56,7 +59,7 @@ sealed class ModuleTranslator
             var bodies = image.Metadata.MethodDefinitions.Select(handle => image.Metadata.GetMethodDefinition(handle)).Select(method =>
                 method.RelativeVirtualAddress == 0 ? null : new TranslatedBody(s_nothing, 1, true, image.GetBody(method).LocalSignature, [], []));
             var rows = new AddedRows(image.Metadata);
-            var file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows));
+            var file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows), _ => false);
             return context.LoadFromStream(new MemoryStream(file)).ManifestModule;
         }
         catch (Exception error) when (error is not (BadImageFormatException or OutOfMemoryException))
@@ -75,14 +78,18 @@ sealed class ModuleTranslator
         var bodies = new TranslatedBody?[image.Metadata.MethodDefinitions.Count];
         Parallel.For(0, bodies.Length, row => bodies[row] = translator.Translate(MetadataTokens.MethodDefinitionHandle(row + 1)));
 
-        var file = Write(translator._writer, bodies, translator._rows, translator.Signatures);
+        var file = Write(translator._writer, bodies, translator._rows, translator.Signatures, type => translator.HostTypes.IsSplitClass(MetadataTokens.GetToken(type)));
         translator.Border.Connect(context.LoadFromStream(new MemoryStream(translator.Border.Write())));
         var symbols = domain.Module.Symbols is { } reader ? new MemoryStream(SymbolWriter.Write(reader, bodies, translator._writer.RowCounts)) : null;
         return context.LoadFromStream(new MemoryStream(file), symbols);
     }
 
-    static byte[] Write(ModuleWriter writer, TranslatedBody?[] bodies, AddedRows rows, SignatureWriter signatures) =>
-        writer.Write(bodies, rows, signatures.Find(typeof(IScriptObject)), signatures.FindTextAttribute(typeof(IgnoresAccessChecksToAttribute)));
+    static byte[] Write(ModuleWriter writer, TranslatedBody?[] bodies, AddedRows rows, SignatureWriter signatures, Func<TypeDefinitionHandle, bool> isSplit)
+    {
+        var whole = signatures.Find(typeof(IScriptObject));
+        var split = signatures.Find(typeof(ISplitObject));
+        return writer.Write(bodies, rows, type => isSplit(type) ? split : whole, signatures.FindTextAttribute(typeof(IgnoresAccessChecksToAttribute)));
+    }
 
     TranslatedBody? Translate(MethodDefinitionHandle handle)
     {

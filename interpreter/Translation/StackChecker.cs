@@ -25,6 +25,8 @@ sealed class StackChecker
     readonly StackItem[]?[] _before;      // the stack with which each target is reached
     readonly Stack<int> _changed = [];
 
+    readonly Type?[] _moved;
+
     readonly List<StackItem> _stack = [];
     Instruction _at;
     Type? _constraint;
@@ -44,13 +46,15 @@ sealed class StackChecker
         _instructions = instructions;
         _before = new StackItem[]?[instructions.Count];
         _isTarget = new bool[instructions.Count];
+        _moved = new Type?[instructions.Count];
         _byOffset = new int[instructions[^1].Next];
         Array.Fill(_byOffset, -1);
         for (int i = 0; i < instructions.Count; i++) _byOffset[instructions[i].Offset] = i;
     }
 
+    /// <returns>For each instruction that reads a variable, or reads or writes an element or what an address leads to: the type of the value.</returns>
     /// <exception cref="InvalidProgramException">The code is unsound; the message says where and why.</exception>
-    public static void Check(MethodBase method, MethodBodyBlock body, IReadOnlyList<Instruction> instructions)
+    public static IReadOnlyList<Type?> Check(MethodBase method, MethodBodyBlock body, IReadOnlyList<Instruction> instructions)
     {
         var checker = new StackChecker(method, body, instructions);
         foreach (var branch in instructions)
@@ -60,6 +64,7 @@ sealed class StackChecker
         checker.Reach(0, []);
         foreach (var region in body.ExceptionRegions) checker.Enter(region);
         while (checker._changed.TryPop(out int index)) checker.Run(index);
+        return checker._moved;
     }
 
     int Find(int offset)
@@ -133,12 +138,12 @@ sealed class StackChecker
             case ILOpCode.Nop or ILOpCode.Break or ILOpCode.Volatile or ILOpCode.Unaligned or ILOpCode.Tail or ILOpCode.Readonly or ILOpCode.Br or ILOpCode.Br_s or ILOpCode.Endfinally or ILOpCode.Rethrow: break;
             case ILOpCode.Constrained: _constraint = Resolve<Type>(operand); break;
 
-            case >= ILOpCode.Ldarg_0 and <= ILOpCode.Ldarg_3: Push(Argument(code - ILOpCode.Ldarg_0)); break;
-            case ILOpCode.Ldarg or ILOpCode.Ldarg_s: Push(Argument(operand)); break;
+            case >= ILOpCode.Ldarg_0 and <= ILOpCode.Ldarg_3: Push(Move(Argument(code - ILOpCode.Ldarg_0))); break;
+            case ILOpCode.Ldarg or ILOpCode.Ldarg_s: Push(Move(Argument(operand))); break;
             case ILOpCode.Ldarga or ILOpCode.Ldarga_s: PushAddress(Argument(operand)); break;
             case ILOpCode.Starg or ILOpCode.Starg_s: Pop(Argument(operand)); break;
-            case >= ILOpCode.Ldloc_0 and <= ILOpCode.Ldloc_3: Push(Local(code - ILOpCode.Ldloc_0)); break;
-            case ILOpCode.Ldloc or ILOpCode.Ldloc_s: Push(Local(operand)); break;
+            case >= ILOpCode.Ldloc_0 and <= ILOpCode.Ldloc_3: Push(Move(Local(code - ILOpCode.Ldloc_0))); break;
+            case ILOpCode.Ldloc or ILOpCode.Ldloc_s: Push(Move(Local(operand))); break;
             case ILOpCode.Ldloca or ILOpCode.Ldloca_s: PushAddress(Local(operand)); break;
             case >= ILOpCode.Stloc_0 and <= ILOpCode.Stloc_3: Pop(Local(code - ILOpCode.Stloc_0)); break;
             case ILOpCode.Stloc or ILOpCode.Stloc_s: Pop(Local(operand)); break;
@@ -175,10 +180,10 @@ sealed class StackChecker
 
             case >= ILOpCode.Ldind_i1 and <= ILOpCode.Ldind_r8: Push(PopAddress(Indirect[code])); break;
             case >= ILOpCode.Stind_i1 and <= ILOpCode.Stind_r8 or ILOpCode.Stind_i: Pop(Indirect[code]); PopAddress(Indirect[code]); break;
-            case ILOpCode.Ldind_ref: Push(PopAddressOfObject()); break;
-            case ILOpCode.Stind_ref: { StackItem value = Pop(); Require(value, PopAddressOfObject().Type); break; }
-            case ILOpCode.Ldobj: { Type type = Resolve<Type>(operand); PopAddress(type); Push(type); break; }
-            case ILOpCode.Stobj: { Type type = Resolve<Type>(operand); Pop(type); PopAddress(type); break; }
+            case ILOpCode.Ldind_ref: Push(Move(PopAddressOfObject())); break;
+            case ILOpCode.Stind_ref: { StackItem value = Pop(); Require(value, Move(PopAddressOfObject()).Type); break; }
+            case ILOpCode.Ldobj: { Type type = Resolve<Type>(operand); PopAddress(type); Push(Move(type)); break; }
+            case ILOpCode.Stobj: { Type type = Resolve<Type>(operand); Pop(type); PopAddress(Move(type)); break; }
             case ILOpCode.Cpobj: { Type type = Resolve<Type>(operand); PopAddress(type); PopAddress(type); break; }
             case ILOpCode.Initobj: PopAddress(Resolve<Type>(operand)); break;
             case ILOpCode.Cpblk or ILOpCode.Initblk: Pop(typeof(int)); Pop(code == ILOpCode.Cpblk ? typeof(nint) : typeof(int)); Pop(typeof(nint)); break;
@@ -190,10 +195,10 @@ sealed class StackChecker
             case ILOpCode.Newarr: { Type type = Resolve<Type>(operand); PopNative(); Push(type.MakeArrayType()); break; }
             case ILOpCode.Ldlen: PopArray(null); Push(StackItem.Native); break;
             case ILOpCode.Ldelema: PopNative(); PopArray(Resolve<Type>(operand)); PushAddress(Resolve<Type>(operand)); break;
-            case ILOpCode.Ldelem: PopNative(); PopArray(Resolve<Type>(operand)); Push(Resolve<Type>(operand)); break;
-            case ILOpCode.Stelem: Pop(Resolve<Type>(operand)); PopNative(); PopArray(Resolve<Type>(operand)); break;
-            case ILOpCode.Ldelem_ref: PopNative(); Push(PopArrayOfObjects()); break;
-            case ILOpCode.Stelem_ref: PopObject(); PopNative(); PopArrayOfObjects(); break;     // the runtime checks the object's type
+            case ILOpCode.Ldelem: PopNative(); PopArray(Resolve<Type>(operand)); Push(Move(Resolve<Type>(operand))); break;
+            case ILOpCode.Stelem: Pop(Resolve<Type>(operand)); PopNative(); PopArray(Move(Resolve<Type>(operand))); break;
+            case ILOpCode.Ldelem_ref: PopNative(); Push(Move(PopArrayOfObjects())); break;
+            case ILOpCode.Stelem_ref: PopObject(); PopNative(); Move(PopArrayOfObjects()); break;     // the runtime checks the object's type
             case >= ILOpCode.Ldelem_i1 and <= ILOpCode.Ldelem_r8: PopNative(); PopArray(Indirect[code]); Push(Indirect[code]); break;
             case >= ILOpCode.Stelem_i and <= ILOpCode.Stelem_r8: Pop(Indirect[code]); PopNative(); PopArray(Indirect[code]); break;
 
@@ -211,6 +216,14 @@ sealed class StackChecker
             default: throw Fault("scripts may not use this instruction");
         }
     }
+
+    StackItem Move(StackItem item)
+    {
+        Move(item == StackItem.Null ? typeof(object) : item.Type);
+        return item;
+    }
+
+    Type Move(Type type) => _moved[_byOffset[_at.Offset]] = type;
 
     void Call(MethodBase method)
     {

@@ -4,13 +4,14 @@ namespace Interpreter;
 
 /// <summary>
 /// Knows which host types need care where values pass between module and host. Three kinds of classes extend the host:
-/// those of the standard library are plain subclasses; all others are split in two objects, the script object and the one
-/// that the adaptor makes; foreign code in tests may be let through directly.
+/// those of the standard library, errors and attributes are plain subclasses; all others are split in two objects, the
+/// script object and the one that the adaptor makes; foreign code in tests may be let through directly.
 /// </summary>
 sealed class HostTypes
 {
     readonly Registrations _registrations;
     readonly HashSet<Type> _splitBases = [];
+    readonly HashSet<int> _splitClasses = [];
     readonly HashSet<Type> _interfaces = [];
 
     public HostTypes(Registrations registrations) => _registrations = registrations;
@@ -25,6 +26,7 @@ sealed class HostTypes
             AddInterfaces(type);
             if (SplitBaseOf(type) == null || ScriptType.Of(type).Adaptor == HostAdaptor.Direct) continue;
 
+            _splitClasses.Add(type.MetadataToken);
             for (var host = SplitBaseOf(type); host != null && host != typeof(object); host = host.BaseType) _splitBases.Add(Definition(host));
         }
     }
@@ -34,13 +36,18 @@ sealed class HostTypes
 
     public bool HasSplitClasses => _splitBases.Count > 0;
 
+    /// <summary>Objects of the module's class with this token have a host part of their own.</summary>
+    public bool IsSplitClass(int token) => _splitClasses.Contains(token);
+
     public bool IsSplitBase(Type hostClass) => _splitBases.Contains(Definition(hostClass));
 
-    /// <summary>Values of this type may have to change their view at the border.</summary>
+    const GenericParameterAttributes OnlyValues = GenericParameterAttributes.NotNullableValueTypeConstraint | GenericParameterAttributes.AllowByRefLike;
+
+    /// <summary>Values of this type may have to change their view at the border. For a type parameter that depends on the type in its place.</summary>
     public bool Crosses(Type type)
     {
         if (type.IsValueType || type.IsPointer || type.IsByRef || type.IsArray || !HasViews) return false;
-        if (type.IsGenericParameter) return type.GetGenericParameterConstraints().Any(constraint => constraint != typeof(object) && Crosses(constraint));
+        if (type.IsGenericParameter) return (type.GenericParameterAttributes & OnlyValues) == 0;
         if (type == typeof(object)) return true;
         return type.IsInterface ? _interfaces.Contains(Definition(type)) : IsSplitBase(type);
     }
@@ -53,8 +60,14 @@ sealed class HostTypes
         return parent == typeof(object) || parent == typeof(ValueType) || parent == typeof(Enum) || parent == typeof(MulticastDelegate) ? null : parent;
     }
 
+    public static IEnumerable<Type> HostInterfacesOf(Type type) =>
+        type.GetInterfaces().Where(implemented => implemented.Module != type.Module && implemented != typeof(IScriptObject) && implemented != typeof(ISplitObject));
+
     /// <summary>The host base of a class whose host part is an object of its own, or null.</summary>
-    public Type? SplitBaseOf(Type type) => HostBaseOf(type) is { } parent && (NeedsAdaptor(parent) || FindAdaptor(parent) != null) ? parent : null;
+    public Type? SplitBaseOf(Type type) => HostBaseOf(type) is { } parent && !IsWhole(parent) && (NeedsAdaptor(parent) || FindAdaptor(parent) != null) ? parent : null;
+
+    // The runtime itself throws and catches errors and makes attributes, so they have to be single objects.
+    static bool IsWhole(Type hostClass) => typeof(Exception).IsAssignableFrom(hostClass) || typeof(Attribute).IsAssignableFrom(hostClass);
 
     public HostAdaptor? FindAdaptor(Type hostType) =>
         _registrations.FindAdaptor(hostType) ?? (hostType.IsGenericType ? _registrations.FindAdaptor(Definition(hostType)) : null);
@@ -68,8 +81,8 @@ sealed class HostTypes
 
     void AddInterfaces(Type type)
     {
-        foreach (var implemented in type.GetInterfaces())
-            if (implemented.Module != type.Module && implemented != typeof(IScriptObject) && (NeedsAdaptor(implemented) || FindAdaptor(implemented) != null))
+        foreach (var implemented in HostInterfacesOf(type))
+            if (NeedsAdaptor(implemented) || FindAdaptor(implemented) != null)
                 _interfaces.Add(Definition(implemented));
     }
 

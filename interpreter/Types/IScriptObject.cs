@@ -15,3 +15,9 @@ public interface IScriptObject
         set => HostLink.Set(this, value);
     }
 }
+
+/// <summary>
+/// An object whose host base is an object of its own, made by an adaptor. What this one has inherited from the host is an
+/// empty shell, so host code must never get hold of it.
+/// </summary>
+interface ISplitObject : IScriptObject;

@@ -45,7 +45,7 @@ public sealed class ScriptMethod
 
     static bool Accepts(Type parameter, object? argument)
     {
-        if (parameter.IsByRef) parameter = parameter.GetElementType()!;
+        if (parameter.IsByRef) return argument == null || Accepts(parameter.GetElementType()!, argument);
         if (argument == null) return !parameter.IsValueType || Nullable.GetUnderlyingType(parameter) != null;
         return parameter.IsInstanceOfType(argument) || parameter.IsInstanceOfType(ScriptRuntime.ToScript(argument)) || parameter.IsEnum && parameter.GetEnumUnderlyingType() == argument.GetType();
     }

@@ -51,13 +51,10 @@ public sealed class ScriptType : TypeRecord
     public Type? FirstHostBase => HostTypes.HostBaseOf(_type);
 
     /// <summary>The first host interface that the class or a script base of it names, or null.</summary>
-    public Type? FirstHostInterface => _type.GetInterfaces().FirstOrDefault(type => type.Module != _type.Module && type != typeof(IScriptObject));
+    public Type? FirstHostInterface => HostTypes.HostInterfacesOf(_type).FirstOrDefault();
 
     /// <summary>The adaptor that makes host objects for this class: that of its host base, else the first one registered for an interface.</summary>
     internal HostAdaptor? Adaptor => _adaptor.Value;
-
-    /// <summary>The class extends a host class through an adaptor, so its host part is an object of its own.</summary>
-    internal bool IsSplit => Adaptor != HostAdaptor.Direct && Domain.Module.HostTypes.SplitBaseOf(HostType) != null;
 
     /// <summary>
     /// The method of this name and number of parameters: own ones in the order of declaration, then those of script bases.
@@ -106,12 +103,12 @@ public sealed class ScriptType : TypeRecord
     internal bool Overrides(RuntimeMethodHandle method, RuntimeTypeHandle declaringType) =>
         _overrides.GetOrAdd((method, declaringType), static (key, type) => type.GetOverride((MethodInfo)MethodBase.GetMethodFromHandle(key.Item1, key.Item2)!) != null, this);
 
-    /// <summary>What host code gets for an object of this class in a place of type <typeparamref name="T"/>.</summary>
+    /// <summary>What host code gets for an object of this class as an argument of type <typeparamref name="T"/>.</summary>
     internal T FormIn<T>(IScriptObject script)
     {
         if (Place<T>.IsOfModule) return (T)script;
 
-        bool split = IsSplit;
+        bool split = script is ISplitObject;
         if (typeof(T) == typeof(object) && !split) return (T)script;
         if (HostLink.Get(script) is T host) return host;
         if (!split && script is T self && (Adaptor == HostAdaptor.Direct || !HostTypes.NeedsAdaptor(typeof(T)))) return self;
@@ -119,9 +116,17 @@ public sealed class ScriptType : TypeRecord
         throw new NotRegisteredException($"{FullName} reaches the host as {typeof(T)}, for which no adaptor is registered.");
     }
 
+    /// <summary>What host code gets to see of an object in a place of type <typeparamref name="T"/> that it may read itself.</summary>
+    internal static T FormAt<T>(IScriptObject script)
+    {
+        bool hasOther = !Place<T>.IsOfModule && (script is ISplitObject || Place<T>.NeedsAdaptor);
+        return hasOther && HostLink.Get(script) is T host ? host : (T)script;
+    }
+
     static class Place<T>
     {
         public static readonly bool IsOfModule = ModuleContext.Of(typeof(T)) != null;
+        public static readonly bool NeedsAdaptor = typeof(T).IsInterface && HostTypes.NeedsAdaptor(typeof(T));
     }
 
     HostAdaptor? ChooseAdaptor()
@@ -129,7 +134,7 @@ public sealed class ScriptType : TypeRecord
         var types = Domain.Module.HostTypes;
         if (types.SplitBaseOf(_type) is { } parent) return types.FindAdaptor(parent) ?? Domain.FallbackAdaptor?.Invoke(this);
 
-        var interfaces = _type.GetInterfaces().Where(type => type.Module != _type.Module && type != typeof(IScriptObject)).ToList();
+        var interfaces = HostTypes.HostInterfacesOf(_type).ToList();
         return Domain.Registrations.FindAdaptor(interfaces.Select(Domain.Callbacks.Erase))
             ?? (interfaces.Any(HostTypes.NeedsAdaptor) ? Domain.FallbackAdaptor?.Invoke(this) : null);
     }

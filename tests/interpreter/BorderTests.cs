@@ -16,16 +16,17 @@ public sealed unsafe class BorderTests : IDisposable
 
     public static IEnumerable<object[]> Allowed() =>
         from method in NativeRun.Methods(Modules.Release, "Border")
-        where method.DeclaringType!.Name == "Allowed"
+        where method.DeclaringType!.Name is "Allowed" or "Views"
         from withBinder in new[] { false, true }
-        select new object[] { method.Name, withBinder };
+        select new object[] { method.DeclaringType!.FullName!, method.Name, withBinder };
 
     [Theory, MemberData(nameof(Allowed))]
-    public void Registered_types_and_callbacks_work_as_natively(string method, bool withBinder)
+    public void Registered_types_and_callbacks_work_as_natively(string type, string method, bool withBinder)
     {
         var binder = new VectorBinder();
         Registrations.Make(_domain, withBinder ? binder : null);
-        NativeRun.AssertSame(_domain, Modules.Release, "Border.Allowed", method);
+        _domain.AllowAnyCallback = type == "Border.Views";
+        NativeRun.AssertSame(_domain, Modules.Release, type, method);
         Assert.Equal(withBinder && method == "Vectors", binder.Calls > 0);
     }
 
@@ -72,6 +73,15 @@ public sealed unsafe class BorderTests : IDisposable
         Assert.Same(item, script.HostInstance);
         Assert.Equal(("Border.Sword", typeof(Item)), (script.Type.FullName, script.Type.FirstHostBase));
         Assert.Equal(90, _domain.Invoke("Border.Sword", "get_Worth", script));
+    }
+
+    [Fact]
+    public void Arguments_by_reference_come_back_in_the_array()
+    {
+        Registrations.Make(_domain);
+        object?[] arguments = ["new", 1, null];
+        Assert.Equal(true, Call("Forge", arguments));
+        Assert.Equal(("new", 2, "new"), (arguments[0], arguments[1], Assert.IsAssignableFrom<Item>(arguments[2]).Name));
     }
 
     [Fact]

@@ -37,4 +37,29 @@ public static class Market
     public static string Name(Closed closed) => closed.Name;
     public static void Hear(IUnheard listener) => listener.Listen();
     public static bool Same(object a, object b) => ReferenceEquals(a, b);
+
+    // Each of these gets items in another way.
+    public static string Made(Func<Item> make) => make().Describe();
+    public static string All(IEnumerable<Item> items) => string.Join(' ', items.Select(item => item.Describe()));
+    public static string Row(params Item[] items) => string.Join(' ', items.Select(item => item.Describe()));
+    public static string Swap(ref Item item, out Item other)
+    {
+        string seen = item.Describe();
+        other = item;
+        item = new Item("swapped");
+        return seen;
+    }
+    public static string Found(Finder find) => find("x", out Item? item) ? item!.Describe() : "none";
 }
+
+public class TradeError(string text, int code) : Exception(text)
+{
+    public int Code => code;
+    public static string Catch(Action trade)
+    {
+        try { trade(); return "no error"; }
+        catch (TradeError error) when (error.Code > 1) { return $"{error.Message} {error.Code}"; }
+    }
+}
+
+public delegate bool Finder(string name, out Item? item);

@@ -118,6 +118,7 @@ public static class Allowed
 public static class Calls
 {
     public static Item Make() => new Sword("given");
+    public static bool Forge(string name, ref int made, out Item sword) { made++; sword = new Sword(name); return made > 1; }
     public static bool IsOwn(Item item) => item is Sword;
     public static int Unregistered() => Callbacks.CallUnregistered((a, b) => a * b);
     public static void Unconverted() => Callbacks.Take(_ => { });
