@@ -34,6 +34,7 @@ public static class Layout
     /// <summary>Lays out one object and what is below it, at once.</summary>
     public static void Now(Transform t)
     {
+        _marked.Remove(t);
         Arrange(t);
         Settle(t);
     }
@@ -62,8 +63,7 @@ public static class Layout
                     _dirty.Enqueue(top);
                     continue;
                 }
-                _marked.Remove(top!);
-                if (top != null && top.Owner.ActiveInScene) Arrange(top);
+                if (_marked.Remove(top!) && top != null && top.Owner.ActiveInScene) Arrange(top);
             }
             Resizes.Tell();
         }

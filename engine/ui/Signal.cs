@@ -67,7 +67,7 @@ public class Signal<T> : SignalBase
 
     public void Raise(T value)
     {
-        CallBindings(value);
+        if (Bindings.Count > 0) CallBindings(value);    // what they are told goes into an object
         foreach (Delegate call in _calls)
         {
             try { ((Action<T>)call)(value); }
