@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum GridConstraint { Flexible, Columns, Rows }
 
-/// <summary>Cells of one size, filled row by row from the top left.</summary>
+/// <summary>Cells of one size, filled from the top left row by row, or column by column.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     [Stored] Vector2 cellSize = new(100, 100);
@@ -17,6 +17,9 @@ public sealed class GridLayout : LayoutGroup
 
     [Stored] int constraintCount = 1;
     public int ConstraintCount { get => Math.Max(1, constraintCount); set => Change(ref constraintCount, value); }
+
+    [Stored] bool byColumns;
+    public bool ByColumns { get => byColumns; set => Change(ref byColumns, value); }
 
     float Cell(int axis) => axis == 0 ? cellSize.x : cellSize.y;
 
@@ -33,11 +36,13 @@ public sealed class GridLayout : LayoutGroup
         _ => Math.Clamp((int)((Room(0) + Gap(0) + 0.001f) / (Cell(0) + Gap(0))), 1, Math.Max(1, Items.Count)),
     };
 
+    int Rows() => byColumns && constraint == GridConstraint.Rows ? Math.Min(ConstraintCount, Items.Count) : RoundUp(Items.Count, Columns());
+
     private protected override Lengths MeasureItems(int axis)
     {
         if (axis == 1)
         {
-            float height = Span(RoundUp(Items.Count, Columns()), 1);
+            float height = Span(Rows(), 1);
             return new Lengths { Min = height, Preferred = height };
         }
         if (constraint != GridConstraint.Flexible)
@@ -51,12 +56,13 @@ public sealed class GridLayout : LayoutGroup
 
     public override void Arrange(int axis)
     {
-        int columns = Columns();
-        int used = axis == 0 ? Math.Min(columns, Items.Count) : RoundUp(Items.Count, columns);
+        int columns = Columns(), rows = Rows();
+        int used = axis == 0 ? Math.Min(columns, Items.Count) : rows;
         float before = (Room(axis) - Span(used, axis)) * Align.Before(axis);
         for (int i = 0; i < Items.Count; i++)
         {
-            int place = axis == 0 ? i % columns : i / columns;
+            (int column, int row) = byColumns ? (i / rows, i % rows) : (i % columns, i / columns);
+            int place = axis == 0 ? column : row;
             Place(Items[i], axis, before + place * (Cell(axis) + Gap(axis)), Cell(axis));
         }
     }

@@ -32,6 +32,7 @@ public class LayoutTests : CanvasTest
     [InlineData("  + GridLayout  cellSize=80,30  spacing=10,10", "0,70 80x30 | 90,70 80x30")]
     [InlineData("  + GridLayout  cellSize=80,30  constraint=Columns  constraintCount=1", "0,70 80x30 | 0,40 80x30")]
     [InlineData("  + GridLayout  cellSize=80,30  constraint=Rows  constraintCount=1  align=Right", "140,35 80x30 | 220,35 80x30")]
+    [InlineData("  + GridLayout  cellSize=80,30  constraint=Rows  constraintCount=2  byColumns=true", "0,70 80x30 | 0,40 80x30")]
     public void Items_keep_their_sizes(string group, string places) => Assert.Equal(places, Arrange(group, A, B));
 
     [Theory]
