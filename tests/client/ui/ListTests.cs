@@ -1,0 +1,342 @@
+using Engine;
+using VTPublic.UI;
+
+namespace ClientTests;
+
+/// <summary>Rows 50 high in a view of 400 x 300, moved by mouse and wheel.</summary>
+public class ListTests : GamepadTest
+{
+    static readonly Vector2 Middle = new(667, 375);
+
+    readonly List<int> _bound = [];
+
+    T MakeList<T>(Action<SceneObject>? layout = null) where T : ScrollView
+    {
+        var list = Make<T>("List");
+        list.Transform.SizeDelta = new Vector2(400, 300);
+        list.Owner.AddComponent<RectMask>();
+        var content = new SceneObject("Content", list.Transform);
+        bool vertical = list is VerticalScrollView;
+        content.Transform.AnchorMin = new Vector2(0, vertical ? 1 : 0);
+        content.Transform.AnchorMax = new Vector2(vertical ? 1 : 0, 1);
+        content.Transform.Pivot = new Vector2(0, 1);
+        content.Transform.SizeDelta = Vector2.zero;
+        if (layout != null) layout(content);
+        else content.AddComponent<LinearLayout>().Vertical = vertical;
+        var fitter = content.AddComponent<SizeFitter>();
+        (fitter.FitWidth, fitter.FitHeight) = (!vertical, vertical);
+        list.content = content.Transform;
+        (list.horizontal, list.vertical, list.scrollSensitivity) = (!vertical, vertical, 50);
+        list.Owner.Active = true;
+        return list;
+    }
+
+    SceneObject MakeRow(float width = 400, float height = 50)
+    {
+        var row = new SceneObject("Row", Canvas.Transform) { Active = false };
+        row.AddComponent<Image>();
+        row.Transform.SizeDelta = new Vector2(width, height);
+        return row;
+    }
+
+    void Fill(ScrollView list, int count)
+    {
+        list.InitScrollView(MakeRow(), count, Bind);
+        Step();
+    }
+
+    void Bind(int index, Transform view)
+    {
+        _bound.Add(index);
+        view.Name = Names[index];
+    }
+
+    static readonly string[] Names = [.. Enumerable.Range(0, 10000).Select(index => $"{index}")];
+
+    /// <summary>The items whose views cover the viewport, at least in part, from the first to the last.</summary>
+    static string Seen(ScrollView list)
+    {
+        var corners = new Vector3[4];
+        list.viewRect.GetCorners(corners);
+        (Vector3 min, Vector3 max) = (corners[0], corners[2]);
+        List<string> seen = [];
+        for (int i = 0; i < list.content!.Count; i++)
+        {
+            list.content[i].GetCorners(corners);
+            if (corners[0].x < max.x - 0.1f && corners[2].x > min.x + 0.1f && corners[0].y < max.y - 0.1f && corners[2].y > min.y + 0.1f) seen.Add(list.content[i].Name);
+        }
+        return seen.Count == 0 ? "" : $"{seen[0]}-{seen[^1]}";
+    }
+
+    static void Wheel(float notches)
+    {
+        App.Push(RawInput.Mouse(Middle));
+        App.Push(RawInput.Wheel(new Vector2(0, notches)));
+        Step();
+    }
+
+    static void Drag(Vector2 way, int frames, bool release = true)
+    {
+        App.Push(RawInput.Mouse(Middle));
+        App.Push(RawInput.Button(PointerButton.Left, true));
+        Step();
+        for (int i = 1; i <= frames; i++)
+        {
+            App.Push(RawInput.Mouse(Middle + way * i / frames));
+            Step();
+        }
+        if (!release) return;
+
+        App.Push(RawInput.Button(PointerButton.Left, false));
+        Step();
+    }
+
+    [Fact]
+    public void Only_rows_in_view_are_made_and_touched()
+    {
+        var list = MakeList<VerticalScrollView>();
+        Fill(list, 10000);
+        Assert.Equal([0, 1, 2, 3, 4, 5], _bound);
+
+        for (int i = 0; i < 100; i++)
+        {
+            Wheel(-3);
+            Assert.Equal($"{3 * i + 3}-{3 * i + 8}", Seen(list));
+            Assert.InRange(list.GetContentCount(), 6, 10);
+        }
+        Assert.Equal(306, _bound.Count);
+        for (int i = 0; i < 120; i++) Wheel(3);
+        Pass(1);
+        Assert.Equal(("0-5", 0), (Seen(list), MathF.Round(list.content!.AnchoredPosition.y, 3)));
+    }
+
+    [Fact]
+    public void Fling_runs_on_without_holes_and_without_memory()
+    {
+        var list = MakeList<VerticalScrollView>();
+        Fill(list, 10000);
+        for (int i = 0; i < 4; i++) Drag(new Vector2(0, 300), 5);
+
+        _bound.Capacity = 20000;
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        int rows = _bound.Count;
+        list.velocity = new Vector2(0, 6000);
+        for (int i = 0; i < 100; i++)
+        {
+            Step();
+            Assert.True(list.GetContentCount() < 16);
+        }
+        Assert.True(_bound.Count > rows + 30);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        int first = int.Parse(Seen(list).Split('-')[0]);
+        Assert.Equal(Names[first], list.content!.Find(Names[first])!.Name);
+    }
+
+    [Theory]
+    [InlineData(ScrollView.MovementType.Elastic, 49.55f)]     // the farther it is pulled, the less it gives
+    [InlineData(ScrollView.MovementType.Clamped, 0)]
+    [InlineData(ScrollView.MovementType.Unrestricted, 100)]
+    public void Pulled_beyond_its_start(ScrollView.MovementType movement, float shown)
+    {
+        var list = MakeList<VerticalScrollView>();
+        list.Transform.SizeDelta = new Vector2(400, 500);
+        list.movementType = movement;
+        Fill(list, 100);
+        Drag(new Vector2(0, -110), 11, release: false);    // the first 10 make it a drag
+        Assert.Equal(-shown, list.content!.AnchoredPosition.y, 0.01f);
+        App.Push(RawInput.Button(PointerButton.Left, false));
+        list.StopMovement();
+        Pass(2);
+        Assert.Equal(movement == ScrollView.MovementType.Unrestricted ? -100 : 0, list.content.AnchoredPosition.y, 0.01f);
+    }
+
+    [Fact]
+    public void Fling_slows_down()
+    {
+        var list = MakeList<VerticalScrollView>();
+        Fill(list, 1000);
+        Drag(new Vector2(0, 100), 5);
+        list.velocity = new Vector2(0, 1000);
+        Pass(1);
+        Assert.Equal(135, list.velocity.y, 1f);
+        Pass(4);
+        Assert.Equal(0, list.velocity.y);
+    }
+
+    [Theory]
+    [InlineData(0, "0-5", 0f)]
+    [InlineData(0.5f, "47-52", 0.5f)]
+    [InlineData(1.5f, "94-99", 1f)]
+    [InlineData(-1, "0-5", 0f)]
+    public void Jumps_to_a_part_of_the_way(float percent, string seen, float position)
+    {
+        var list = MakeList<VerticalScrollView>();
+        Fill(list, 100);
+        _bound.Clear();
+        list.JumpToPercent(percent);
+        Step();
+        Assert.Equal((seen, position), (Seen(list), MathF.Round(list.verticalNormalizedPosition, 4)));
+        Assert.InRange(_bound.Count, 0, 20);
+    }
+
+    [Theory]
+    [InlineData(7, "7-12")]
+    [InlineData(98, "94-99")]
+    [InlineData(99, "94-99")]
+    [InlineData(100, "3-8")]
+    public void Jumps_to_an_item(int index, string seen)
+    {
+        var list = MakeList<VerticalScrollView>();
+        Fill(list, 100);
+        Wheel(-3);
+        list.JumpToIndex(index);
+        Pass(1);
+        Assert.Equal(seen, Seen(list));
+        Assert.Equal(index == 100, Logged.Contains("Warning: invalid index 100"));
+    }
+
+    [Fact]
+    public void Scrolls_to_an_item_until_a_finger_stops_it()
+    {
+        var list = MakeList<VerticalScrollView>();
+        Fill(list, 100);
+        list.ScrollToIndex(12, 200);
+        Pass(1);
+        Assert.Equal(200, Passed(list), 8f);
+        Pass(2.1f);
+        Assert.Equal(("12-17", 600), (Seen(list), Passed(list)));
+
+        list.ScrollToIndex(97, 200);    // the end of the list comes before
+        list.ScrollToIndex(5, 0);
+        Pass(1);
+        Assert.Contains("Warning: invalid speed 0", Logged);
+        float before = Passed(list);
+        Assert.InRange(before, 780, 820);
+        Drag(new Vector2(0, 20), 2);
+        list.StopMovement();
+        Pass(1);
+        Assert.Equal(before + 20, Passed(list), 8f);
+        list.ScrollToIndex(97, 10000);
+        Pass(2);
+        Assert.Equal("94-99", Seen(list));
+    }
+
+    static float Passed(ScrollView list) => MathF.Round(list.verticalNormalizedPosition * (list.TotalCount * 50 - 300), 2);
+
+    [Fact]
+    public void Follows_its_data()
+    {
+        var list = MakeList<VerticalScrollView>();
+        Fill(list, 0);
+        Assert.Equal(0.5f, list.verticalNormalizedPosition);
+        list.JumpToBottom();
+        list.TotalCount = 20;
+        Wheel(-1);
+        Pass(1);
+        Assert.Equal("1-6", Seen(list));
+
+        Wheel(-9);
+        Pass(1);
+        _bound.Clear();
+        list.TotalCount = 12;
+        list.RefreshCurrent();
+        Assert.Equal([9, 10, 11], _bound);
+        Pass(1);
+        Assert.Equal("6-11", Seen(list));
+        list.TotalCount = 5;
+        list.RefreshCurrent();
+        Pass(1);
+        Assert.Equal("0-4", Seen(list));
+        list.TotalCount = 0;
+        list.RefreshCurrent();
+        Pass(1);
+        Assert.Equal("", Seen(list));
+        list.TotalCount = 5;
+        list.RefreshCurrent();
+        Step();
+        Assert.Equal("0-4", Seen(list));
+        Assert.DoesNotContain(Logged, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Views_of_the_last_templates_are_gone_and_few_are_spared()
+    {
+        var list = MakeList<VerticalScrollView>();
+        list.Transform.SizeDelta = new Vector2(400, 500);
+        int left = 0;
+        list.InitScrollView(MakeRow(), 50, Bind, cbDelPool: _ => left++);
+        Transform pool = list.Transform.Find("ItemPool")!;
+        list.Clean();
+        Assert.Equal((10, 6, 0), (left, pool.Count, list.TotalCount));
+        Fill(list, 3);
+        Assert.Equal((1, 3), (pool.Count, list.GetContentCount()));
+    }
+
+    [Fact]
+    public void Fills_item_by_item()
+    {
+        var list = MakeList<VerticalScrollView>();
+        bool done = false;
+        list.InitScrollView(MakeRow(), 50, Bind, delayItemTime: 0.1f, cbAfterDelayInit: () => done = true);
+        Pass(0.3f);
+        Assert.Equal((3, false), (list.GetContentCount(), done));
+        Pass(0.3f);
+        Assert.Equal(("0-5", true), (Seen(list), done));
+    }
+
+    [Fact]
+    public void Endless_list_goes_round()
+    {
+        var list = MakeList<VerticalScrollView>();
+        list.IsCycled = true;
+        Fill(list, 10);
+        Wheel(2);
+        Pass(1);
+        Assert.Equal("8-3", Seen(list));
+        for (int i = 0; i < 7; i++) Wheel(4);
+        Assert.Equal("0-5", Seen(list));
+        for (int i = 0; i < 14; i++) Wheel(-4);
+        Assert.Equal("6-1", Seen(list));
+    }
+
+    [Fact]
+    public void Grids_move_by_whole_rows()
+    {
+        var grid = MakeList<VerticalScrollView>(content => Lay(content, GridConstraint.Columns, 3));
+        grid.InitScrollView(MakeRow(100), 100, Bind);
+        Step();
+        Assert.Equal("0-8", Seen(grid));
+        Wheel(-4);
+        Assert.Equal("6-14", Seen(grid));
+        grid.JumpToIndex(40);
+        Step();
+        Assert.Equal("39-47", Seen(grid));
+        grid.JumpToBottom();
+        Step();
+        Assert.Equal("93-99", Seen(grid));
+
+        static void Lay(SceneObject content, GridConstraint constraint, int count)
+        {
+            var layout = content.AddComponent<GridLayout>();
+            (layout.CellSize, layout.Constraint, layout.ConstraintCount) = (new Vector2(100, 100), constraint, count);
+        }
+    }
+
+    [Fact]
+    public void Horizontal_grid_takes_the_rows_that_fit()
+    {
+        var grid = MakeList<HorizontalScrollView>(content =>
+        {
+            var layout = content.AddComponent<GridLayout>();
+            (layout.CellSize, layout.Spacing) = (new Vector2(90, 90), new Vector2(10, 10));
+        });
+        grid.SelfAdaptionGridContent = true;
+        grid.InitScrollView(MakeRow(90, 90), 100, Bind);
+        Step();
+        Assert.Equal(("0-11", 3), (Seen(grid), grid.contentConstraintCount));
+        var places = grid.content!.Find("4")!.LocalPosition;
+        for (int i = 0; i < 5; i++) Wheel(-4);    // 200 units each: two columns
+        Assert.Equal("30-41", Seen(grid));
+        Assert.Equal(places.y, grid.content.Find("34")!.LocalPosition.y);
+    }
+}
