@@ -28,6 +28,7 @@ public static class App
         Running = true;
         try
         {
+            Directory.CreateDirectory(options.PersistentFolder);
             PlatformFrame.Start(options);
             DrawFrame.Start(options);
             AssetFrame.Start(options);
