@@ -43,6 +43,7 @@ public class B3Button : PubButton, IB3Button
         if (lockID <= 0 || !ButtonLock.GetLockState(lockID)) return false;
 
         onEventCallback?.Invoke(false);
+        TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText("C_Tip_2000622", true));
         return true;
     }
 
