@@ -19,7 +19,8 @@ public sealed class WebRequest : IWait, IDisposable
     readonly string _method;
     readonly WebForm? _form;
     readonly List<(string Name, string Value)> _headers = [];
-    readonly CancellationTokenSource _ended = new();
+    readonly CancellationTokenSource _ended = new(), _silent = new();
+    CancellationToken _stop;
     volatile HttpResponseMessage? _response;
     volatile bool _sent, _done;
     bool _disposed;
@@ -54,6 +55,12 @@ public sealed class WebRequest : IWait, IDisposable
 
     /// <summary>Seconds for the whole transfer; 0 is no limit.</summary>
     public int TimeLimit { get; set; }
+
+    /// <summary>Seconds without a new byte; 0 is no limit.</summary>
+    public int SilenceLimit { get; set; }
+
+    /// <summary>Bytes that the body may have. A longer one ends the transfer.</summary>
+    public long SizeLimit { get; set; } = long.MaxValue;
 
     /// <summary>Without one the system decides.</summary>
     public CertificateCheck? Check { get; set; }
@@ -121,6 +128,9 @@ public sealed class WebRequest : IWait, IDisposable
 
     async Task Transfer()
     {
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(_ended.Token, _silent.Token);
+        _stop = either.Token;
+        WaitForBytes();
         try
         {
             if (!Uri.TryCreate(Address, UriKind.Absolute, out Uri? address)) throw new UriFormatException("The address is malformed");
@@ -133,23 +143,29 @@ public sealed class WebRequest : IWait, IDisposable
         catch (Exception error)
         {
             NetworkError = true;
-            Error = error is OperationCanceledException ? $"No full answer within {TimeLimit} s" : $"{error.GetType().Name}: {error.Message}";
+            Error = error is not OperationCanceledException ? $"{error.GetType().Name}: {error.Message}"
+                : _silent.IsCancellationRequested ? $"Nothing came for {SilenceLimit} s" : $"No full answer within {TimeLimit} s";
         }
         _done = true;
+    }
+
+    void WaitForBytes()
+    {
+        if (SilenceLimit > 0) _silent.CancelAfter(TimeSpan.FromSeconds(SilenceLimit));
     }
 
     async Task AskServer(Uri address)
     {
         using HttpClient? own = Check == null ? null : NewClient(Check);
         using HttpRequestMessage request = NewMessage(address);
-        using HttpResponseMessage response = await (own ?? Trusting).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _ended.Token);
+        using HttpResponseMessage response = await (own ?? Trusting).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop);
 
         Status = (int)response.StatusCode;
         if (Status >= 400) Error = $"HTTP/{response.Version} {Status} {response.ReasonPhrase}".TrimEnd();
         else if (Status >= 300 && response.Headers.Location != null) Error = $"The redirect to {response.Headers.Location} was not followed";
         Volatile.Write(ref _total, response.Content.Headers.ContentLength ?? 0);
         _response = response;
-        await Receive(await response.Content.ReadAsStreamAsync(_ended.Token));
+        await Receive(await response.Content.ReadAsStreamAsync(_stop));
     }
 
     HttpRequestMessage NewMessage(Uri address)
@@ -205,10 +221,13 @@ public sealed class WebRequest : IWait, IDisposable
     {
         await using Stream target = SaveTo == null || Error != "" ? new MemoryStream() : NewFile(SaveTo);
         var buffer = new byte[32 * 1024];
-        for (int count; (count = await body.ReadAsync(buffer, _ended.Token)) > 0;)
+        for (int count; (count = await body.ReadAsync(buffer, _stop)) > 0;)
         {
-            await target.WriteAsync(buffer.AsMemory(0, count), _ended.Token);
+            if (count > SizeLimit - _received) throw new InvalidDataException($"The body has more than {SizeLimit} bytes");
+
+            await target.WriteAsync(buffer.AsMemory(0, count), _stop);
             Volatile.Write(ref _received, _received + count);
+            WaitForBytes();
         }
         if (target is MemoryStream memory) _bytes = memory.ToArray();
     }

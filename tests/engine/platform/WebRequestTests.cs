@@ -119,6 +119,30 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_body_arrives_but_silence_and_too_many_bytes_end_the_transfer()
+    {
+        using var server = new LocalServer(async (request, line) =>
+        {
+            await line.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\n"u8.ToArray());
+            for (int i = 0; i < (request.StartsWith("GET /half", StringComparison.Ordinal) ? 2 : 5); i++)
+            {
+                await Task.Delay(250);
+                await line.WriteAsync("1"u8.ToArray());
+            }
+            await Task.Delay(2000);    // the line stays open
+        });
+        using var slow = new WebRequest("GET", server.Address) { SilenceLimit = 1, SizeLimit = 5 };
+        using var silent = new WebRequest("GET", server.Address + "half") { SilenceLimit = 1 };
+        using var tooLong = new WebRequest("GET", server.Address) { SizeLimit = 4 };
+        silent.Send();
+        tooLong.Send();
+        Assert.Equal(("", "11111"), (Finish(slow).Error, slow.Text));
+        SpinWait.SpinUntil(() => silent.Done && tooLong.Done, 10000);
+        Assert.Equal("Nothing came for 1 s", silent.Error);
+        Assert.Contains("more than 4 bytes", tooLong.Error);
+    }
+
+    [Fact]
     public void Disposing_ends_the_transfer()
     {
         using var hungUp = new ManualResetEventSlim();
