@@ -24,5 +24,6 @@ public static class Provided
         Java.Provide("android.os.Build$VERSION", typeof(BuildVersion));
         Java.Provide("com.vantor.identifyhandle.Identifyhandle", typeof(ControllerPlugin));
         Java.Provide("com.vantor.permission.PermissionManager", typeof(PermissionManager));
+        Java.Provide("com.vantor.systemutil.Util", typeof(SystemUtil));
     }
 }

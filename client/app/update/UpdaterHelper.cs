@@ -1,11 +1,17 @@
-#pragma warning disable CS0067    // events that nothing raises yet
 using Engine;
+using Utility;
 
 namespace VTPublic;
 
-/// <summary>Brings the patched files up to what the patch server offers. Its events come on the main thread.</summary>
-public class UpdaterHelper : Component
+/// <summary>
+/// Brings the patched files up to what the patch server offers. A check is a row of passes: each fetches the offer, loads
+/// what is missing, and is followed by one that confirms. Failed passes are tried again, a few times. The events come on
+/// the main thread.
+/// </summary>
+public partial class UpdaterHelper : Component
 {
+    const int MostTries = 5;
+
     public event EventHandler? OnCloseTipsDialog;
     public event EventHandler? OnMobileDownloadEnsure;
     public event EventHandler? OnChange;
@@ -22,16 +28,55 @@ public class UpdaterHelper : Component
     public event EventHandler? OnDiskLeak;
 
     [NotStored] public DownloadNetworkAllowType networkAllowType;
+    [NotStored] public bool isUpdateFinished;
 
-    public void ResetTryTime() { }
+    int tryTimes;
+    bool m_IsFinalCheck;
 
-    public void StartUpdater() => CompleteUpdater();
+    /// <summary>Testers' settings are the same for all platforms.</summary>
+    public string GetDevelopmentUpdatePlatform() => "Android";
 
-    void CompleteUpdater() => OnComplete?.Invoke(this, EventArgs.Empty);
+    public void StartUpdater()
+    {
+        if (DevelopmentSetting.Instance.IsDisableUpdate(GetDevelopmentUpdatePlatform()))
+        {
+            CompleteUpdater();
+            return;
+        }
+        if (NetZoneUtility.Instance.curNetZone == NetZone.Unknown)
+        {
+            EngineLog.LogWarning("当前网段信息未知，暂时不能检查更新，直接进游戏。");
+            CompleteUpdater();
+            return;
+        }
+        m_IsFinalCheck = false;
+        ResetTryTime();
+        RestartUpdater("First Start Game", UpdaterError.NoError);
+    }
 
-    public void DownloadAndInstallNewApk(string apkUrl) { }
+    public void ResetTryTime() => tryTimes = 0;
 
-    public void DeleteApkInNeed() { }
+    /// <summary>Starts the next pass, or reports the error when there were enough. The pass that calls this has to end.</summary>
+    public void RestartUpdater(string reason, UpdaterError error)
+    {
+        EngineLog.LogWarningFormat("[UpdaterHelper] RestartUpdater for reason: \"{0}\", trytimes: {1}", reason, tryTimes);
+        if (++tryTimes < MostTries)
+        {
+            StartTask(BeginUpdate());
+            return;
+        }
+        EngineLog.LogWarning("[UpdaterHelper] ReStartUpdater time more than 5!!");
+        HandleError(error, reason);
+    }
 
-    public void Release() { }
+    public void HandleError(UpdaterError error, string msg) => OnError?.Invoke(this, new UpdaterOnError { error = error, msg = msg });
+
+    public void CompleteUpdater()
+    {
+        isUpdateFinished = true;
+        OnComplete?.Invoke(this, EventArgs.Empty);
+    }
+
+    public void UpdateProgress(ulong curResSize, ulong totalResSize, int totalCount, int finishedCount) =>
+        OnChange?.Invoke(this, new UpdaterOnChange { curResSize = curResSize, totalResSize = totalResSize, totalCount = totalCount, finishedCount = finishedCount });
 }
