@@ -114,11 +114,11 @@ public partial class UpdaterHelper
 
     static bool IsPackageAddress => VTUpdateIni.engineIniPath.Contains("://", StringComparison.Ordinal);
 
-    static VTUpdateIni? ReadPackaged(string reader)
+    static VTUpdateIni? ReadPackaged(string reader, string name = "update.ini")
     {
         try
         {
-            return VTUpdateIni.Packaged("update.ini");
+            return VTUpdateIni.Packaged(name);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {

@@ -1,0 +1,208 @@
+using Engine;
+using Utility;
+using VTPublic;
+
+namespace ClientTests;
+
+public sealed class UpdaterTests : UpdateTest
+{
+    const string Bundle = "AssetBundles/x.assetbundle";
+
+    [Fact]
+    public void A_patch_is_loaded_recorded_and_confirmed()
+    {
+        Write(Persistent, "update.ini", "[Setting]\nPatchVersion=6\n");
+        Write(Persistent, Bundle, "old");
+        Write(Persistent, "AssetBundles/same", "same");
+        Offer(Entry(Bundle, "hello") + Entry("AssetBundles/same", "same"), (Bundle, "hello"));
+        List<(ulong, ulong, int, int)> progress = [];
+        Updater.OnChange += (_, e) => progress.Add((((UpdaterOnChange)e).curResSize, ((UpdaterOnChange)e).totalResSize, ((UpdaterOnChange)e).totalCount, ((UpdaterOnChange)e).finishedCount));
+
+        Assert.Equal("OnNewPatch 6-7, OnComplete", Update());
+        Assert.Equal(["update.txt", "7/patch.txt", $"7/{Bundle}?f=game", "update.txt", "7/patch.txt"], Asked);
+        Assert.Equal("hello", Patched(Bundle));
+        VTUpdateIni stored = VTUpdateIni.LocalUpdateIni();
+        Assert.Equal((7, "5D41402ABC4B2A76B9719D911017C592|5"), (stored.GetResVersion(), stored["MD5|Size"][Bundle].Value));
+        Assert.Equal(((0ul, 0ul, 1, 0), (5ul, 5ul, 1, 1)), (progress[0], progress[^1]));
+
+        Asked.Clear();
+        Assert.Equal("OnComplete", Update());
+        Assert.Equal(["update.txt", "7/patch.txt", "update.txt", "7/patch.txt"], Asked);
+    }
+
+    [Theory]
+    [InlineData("1.6.0", 7, "OnNewBundle 1.6.0")]
+    [InlineData("2.0", 7, "OnNewBundle 2.0")]
+    [InlineData("1.5.2", 7, "OnComplete")]
+    [InlineData("0.9.9", 7, "OnComplete")]        // a higher second number alone is no newer package
+    [InlineData("1.5.9", 7, "OnNewPatch 6-7, OnComplete")]
+    [InlineData("1.5.3", 5, "OnComplete")]
+    [InlineData("1.5.3", 6, "OnComplete")]
+    [InlineData("", 7, "OnError 1006 RemoteBundleVersion is Empty")]
+    [InlineData("1.5.x", 7, "OnError 1006 The versions 1.5.3 and 1.5.x can't be compared")]
+    public void Versions_decide(string package, int patch, string outcome)
+    {
+        Write(Persistent, "update.ini", "[Setting]\nPatchVersion=6\n");
+        Offer(package, patch);
+        foreach (int version in (int[])[6, 7]) Write(Patches, $"{version}/patch.txt", "[MD5|Size]\n");
+        Assert.Equal(outcome, Update());
+    }
+
+    [Fact]
+    public void A_patch_for_later_keeps_the_game_closed()
+    {
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Offer("1.5.3", 7, "PreDownload= True \n");
+        Assert.Equal("OnNewPatch 0-7, OnPreDownload", Update());
+        Assert.Equal("hello", Patched(Bundle));
+    }
+
+    [Theory]
+    [InlineData("/update.txt", "status404", 1002, 4)]
+    [InlineData("/7/patch.txt", "status404", 1003, 4)]
+    [InlineData("/7/patch.txt", "wrong", 1005, 4)]        // without a list
+    [InlineData("/7/" + Bundle, "cut", 1009, 4)]
+    [InlineData("/7/" + Bundle, "endless", 1009, 4)]
+    [InlineData("/7/" + Bundle, "wrong", 1011, 4)]
+    [InlineData("/7/" + Bundle, "moved", 0, 1)]
+    [InlineData("/7/" + Bundle, "wrong once", 0, 2)]
+    public void Failures_are_tried_again_and_leave_the_old_file(string path, string bad, int error, int times)
+    {
+        Write(Persistent, Bundle, "old");
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        int asked = 0;
+        Server.Spoil = now =>
+        {
+            if (now != path || (++asked > 1 && (error == 0))) return null;
+
+            Assert.Equal("old", Patched(Bundle));
+            return bad.Split(' ')[0];
+        };
+        double start = Clock.Time;
+        string outcome = Update();
+
+        Assert.Contains(error == 0 ? "OnComplete" : $"OnError {error} ", outcome);
+        Assert.Equal(error == 0 ? "hello" : "old", Patched(Bundle));
+        Assert.InRange(Clock.Time - start, times - 1, 20);
+        Assert.False(File.Exists(Path.Combine(Persistent, "patch.part")));
+    }
+
+    [Fact]
+    public void A_file_that_has_no_place_is_a_write_error()
+    {
+        Directory.CreateDirectory(Path.Combine(Persistent, Bundle));
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Assert.Contains($"OnError 1010 Write file failed, {Bundle}, reason: ", Update());
+    }
+
+    [Theory]
+    [InlineData("../../x")]
+    [InlineData("AssetBundles/../../x")]
+    [InlineData("/tmp/patched-x")]
+    [InlineData("C:/x")]
+    [InlineData(@"AssetBundles\..\..\x")]
+    [InlineData("update.ini")]
+    [InlineData("Update.ini ")]
+    [InlineData("AssetBundles/../update.ini")]
+    [InlineData("update.ini.")]
+    [InlineData("setting.ini")]
+    [InlineData("redpointsave.ini")]
+    [InlineData("DevelopmentTest.ini")]
+    [InlineData("preferences.json")]
+    [InlineData("logfile/x")]
+    [InlineData("user/common/x")]
+    [InlineData("PubData/ini/pub.ini")]
+    public void A_list_with_a_foreign_place_is_refused_as_a_whole(string path)
+    {
+        string[] before = Files();
+        Offer(Entry("AssetBundles/good", "good") + Entry(path, "bad"), ("AssetBundles/good", "good"));
+        Server.Spoil = now => now.EndsWith(".txt", StringComparison.Ordinal) ? null : "whole";
+
+        Assert.Equal($"OnNewPatch 0-7, OnNewPatch 0-7, OnNewPatch 0-7, OnNewPatch 0-7, OnError 1005 The patch list names \"{path.Trim()}\", which no patch may write", Update());
+        Assert.Equal(before, Files());
+        Assert.DoesNotContain(Asked, asked => !asked.EndsWith(".txt", StringComparison.Ordinal));
+
+        string[] Files() => [.. Directory.GetFiles(Path.GetDirectoryName(Persistent)!, "*", SearchOption.AllDirectories).Where(file => !file.StartsWith(Patches, StringComparison.Ordinal))];
+    }
+
+    [Fact]
+    public void Sizes_that_lie_do_not_fill_the_disk()
+    {
+        Offer($"{Bundle}=5D41402ABC4B2A76B9719D911017C592|{long.MaxValue}\n");
+        Server.Spoil = path => path.EndsWith("bundle", StringComparison.Ordinal) ? "endless" : null;
+        Assert.Contains($"OnError 1010 There is no room for {Bundle}", Update());
+    }
+
+    [Fact]
+    public void The_offer_can_move_but_a_page_in_its_place_is_not_remembered()
+    {
+        Offer("");
+        Write(Persistent, "update.ini", $"[Setting]\nUpdateInfoUrl={Server.Address}/old.txt\n");
+        Write(Patches, "old.txt", "<html>Log in first</html>");
+        Assert.Contains("OnError 1 ", Update());
+        Assert.Equal($"{Server.Address}/old.txt", VTUpdateIni.LocalUpdateIni().GetRemoteIniUrl());
+
+        Write(Patches, "old.txt", $"[Setting]\nUpdateInfoUrl={Server.Address}/update.txt\n");
+        Assert.Equal("OnNewPatch 0-7, OnComplete", Update());
+        Assert.Equal($"{Server.Address}/update.txt", VTUpdateIni.LocalUpdateIni().GetRemoteIniUrl());
+    }
+
+    /// <summary>Older packages and patches have left records of files that are gone or others now.</summary>
+    [Fact]
+    public void Only_what_is_not_right_already_is_loaded()
+    {
+        Write(Packaged, "patch.txt", "[MD5|Size]\n" + Entry("Ini/a", "new") + Entry("Ini/b", "old"));
+        Write(Packaged, "Ini/a", "new");
+        Write(Persistent, "AssetBundles/c", "new");
+        Write(Persistent, "update.ini", "[MD5|Size]\n" + Entry("Ini/a", "old") + Entry("Ini/b", "new") + Entry("AssetBundles/c", "old"));
+        Offer(Entry("Ini/a", "new") + Entry("Ini/b", "new") + Entry("AssetBundles/c", "new"), ("Ini/b", "new"));
+
+        Assert.Equal("OnNewPatch 0-7, OnComplete", Update());
+        Assert.Equal(["7/Ini/b?f=game"], Asked.Where(path => !path.EndsWith(".txt", StringComparison.Ordinal)));
+        VTUpdateIni stored = VTUpdateIni.LocalUpdateIni();
+        Assert.All(stored.GetFiles(), path => Assert.Equal(FileMD5.GetFileMD5("new"u8.ToArray()), stored.GetFileMD5(path)));
+    }
+
+    sealed class Phone : DeviceFacts
+    {
+        internal Reachability Network = Reachability.Carrier;
+        public override Reachability Reachability => Network;
+    }
+
+    [Theory]
+    [InlineData(DownloadNetworkAllowType.BothAllow, "OnMobileDownloadEnsure, OnComplete")]
+    [InlineData(DownloadNetworkAllowType.WifiOnly, "OnMobileDownloadEnsure, OnCloseTipsDialog, OnComplete")]
+    [InlineData(DownloadNetworkAllowType.None, "OnMobileDownloadEnsure, OnCloseTipsDialog, OnComplete")]
+    public void Mobile_data_needs_leave_or_Wi_Fi_has_to_come(DownloadNetworkAllowType answer, string events)
+    {
+        var phone = new Phone();
+        Device.Facts = phone;
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Updater.StartUpdater();
+        StepUntil(() => Events.Contains("OnMobileDownloadEnsure"));
+        Step(100);
+        Assert.DoesNotContain(Asked, path => path.Contains(Bundle));
+
+        Updater.networkAllowType = answer;
+        Step(100);
+        if (answer != DownloadNetworkAllowType.BothAllow) phone.Network = Reachability.Local;
+        StepUntil(() => Events.Contains("OnComplete"));
+        Assert.Equal("OnNewPatch 0-7, " + events, string.Join(", ", Events));
+    }
+
+    [Fact]
+    public void Without_an_address_or_a_known_network_nothing_is_asked()
+    {
+        Write(Packaged, "update.ini", "[Setting]\nAppVersion=1.5.3\n");
+        Assert.Equal("OnError 1001 LoadRemoteIniUrl failed", Update());
+
+        NetZoneUtility.Instance.curNetZone = NetZone.Unknown;
+        Assert.Equal("OnComplete", Update());
+
+        NetZoneUtility.Instance.curNetZone = NetZone.Public;
+        Write(Persistent, "DevelopmentTest.ini", "[DisableUpdate]\nAndroid= TRUE \n");
+        DevelopmentSetting.Reload();
+        Assert.Equal("OnComplete", Update());
+        Assert.DoesNotContain(Asked, path => path != "zone");
+    }
+}

@@ -1,0 +1,199 @@
+using Engine;
+using VTPublic.UI;
+
+namespace ClientTests;
+
+public sealed class ControlTests : GamepadTest
+{
+    /// <summary>Brings the control alive in a group, with the focus.</summary>
+    UIGroup Show(params Component[] controls)
+    {
+        UIGroup group = Make<UIGroup>("Group");
+        foreach (Component control in controls)
+        {
+            control.Owner.Active = true;
+            group.uiGameObjects.Add(control.Owner);
+        }
+        group.defaultSelectedUI = controls[0].Owner;
+        group.Owner.Active = true;
+        Step();
+        return group;
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(3, 1, 1)]
+    public void Long_press_clicks_once_its_bar_is_full(float seconds, int clicks, float bar)
+    {
+        PlugIn();
+        PubButton button = Make<PubButton>("Button");
+        (button.longTouchButton, button.respondA, button.longTouchSlider) = (true, true, Make<PubSlider>("Bar", new Vector2(0, 100)));
+        int heard = 0;
+        button.Clicked.Add(() => heard++);
+        Show(button);
+        Hold(PadButton.South, seconds);
+        Assert.Equal(clicks, heard);
+        Assert.Equal(bar == 1, button.longTouchSlider.Value == 1);
+        Release(PadButton.South);
+        Assert.Equal((clicks, 0, false), (heard, button.longTouchSlider.Value, button.longTouchSlider.Owner.Active));
+    }
+
+    [Fact]
+    public void Held_button_clicks_again_and_again()
+    {
+        PlugIn();
+        PubButton button = Make<PubButton>("Button");
+        (button.bindExBtn, button.eventType) = (BindBtn.Y, [PressEvent.WasPressed, PressEvent.IsPressed]);
+        int heard = 0;
+        button.Clicked.Add(() => heard++);
+        Show(button);
+        Hold(PadButton.North, 2);
+        Assert.Equal(3, heard);
+        button.Interactable = false;
+        Pass(2);
+        Assert.Equal(3, heard);
+    }
+
+    [Fact]
+    public void Slider_moves_in_steps()
+    {
+        PlugIn();
+        PubSlider slider = Make<PubSlider>("Slider");
+        (slider.bindUpBtn, slider.bindDownBtn) = (BindBtn.DPadUp, BindBtn.DPadDown);
+        slider.Value = 0.5f;
+        Show(slider);
+        Hold(PadButton.DPadUp, 0.1f);
+        Assert.Equal(0.6f, slider.Value, 1e-4f);
+        Press(PadButton.DPadDown);
+        Assert.Equal(0.6f, slider.Value, 1e-4f);
+        Release(PadButton.DPadUp);
+        Hold(PadButton.DPadUp, 0.84f);
+        Assert.Equal(0.8f, slider.Value, 1e-4f);
+    }
+
+    [Fact]
+    public void Field_opens_and_drops_what_nobody_can_read()
+    {
+        PlugIn();
+        PubInputField field = Make<PubInputField>("Field");
+        Show(field);
+        Press(PadButton.South);
+        Assert.True(field.Focused);
+        App.Push(RawInput.Typed("陈风🏸 chen.feng-1@mail_box.cn"));
+        Step();
+        Assert.Equal("陈风 chen.feng-1@mail_box.cn", field.Text);
+    }
+
+    /// <summary>A release makes the group forget its member, but not the player.</summary>
+    [Fact]
+    public void Confirming_key_goes_to_the_control_with_the_focus()
+    {
+        PlugIn();
+        PubButton button = Make<PubButton>("Button");
+        button.respondA = true;
+        PubInputField field = Make<PubInputField>("Field", new Vector2(0, 100));
+        int heard = 0;
+        button.Clicked.Add(() => heard++);
+        Show(field, button).defaultSelectedUI = button.Owner;
+        button.SetSelect(true);
+        for (int i = 0; i < 3; i++) Press(PadButton.South);
+        Assert.Equal((3, false), (heard, field.Focused));
+    }
+
+    PubDropdown MakeDropdown(int options)
+    {
+        PubDropdown dropdown = Make<PubDropdown>("Dropdown");
+        Transform Below(string name, Transform parent, Vector2 size)
+        {
+            Transform t = new SceneObject(name, parent).Transform;
+            (t.AnchorMin, t.AnchorMax, t.Pivot, t.SizeDelta) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1), size);
+            return t;
+        }
+        Transform template = Below("Template", dropdown.Transform, new(100, 100)), content = Below("Content", Below("Viewport", template, new(100, 100)), new(100, 0));
+        content.Owner.AddComponent<LinearLayout>().Vertical = true;
+        content.Owner.AddComponent<SizeFitter>().FitHeight = true;
+        Below("Item", content, new(100, 40)).Owner.AddComponent<Image>();
+        content[0].Owner.AddComponent<Toggle>();
+        dropdown.Template = template;
+        dropdown.Options = [.. Enumerable.Range(0, options).Select(i => $"{i}")];
+        return dropdown;
+    }
+
+    void PushDown()
+    {
+        Push(Vector2.down);
+        Push(Vector2.zero);
+    }
+
+    [Fact]
+    public void Gamepad_takes_an_option()
+    {
+        PlugIn();
+        PubDropdown dropdown = MakeDropdown(3);
+        dropdown.Value = 1;
+        Show(dropdown);
+
+        Press(PadButton.South);
+        PushDown();
+        PushDown();
+        Assert.Equal("Item 2: 2", Events.Selected!.Name);
+        Press(PadButton.East);
+        Assert.Equal((1, true), (dropdown.Value, dropdown.OpenList == null));
+
+        Press(PadButton.South);
+        PushDown();
+        PushDown();
+        Press(PadButton.South);
+        Assert.Equal((2, true), (dropdown.Value, dropdown.OpenList == null));
+
+        // A finger takes one, and the gamepad begins from there
+        Press(PadButton.South);
+        Click(dropdown.OpenList!.Transform.Find("Viewport/Content/Item 0: 0")!.Owner);
+        Assert.Equal(0, dropdown.Value);
+        Press(PadButton.South);
+        Press(PadButton.South);
+        Assert.Equal(0, dropdown.Value);
+    }
+
+    [Fact]
+    public void Option_is_scrolled_into_view()
+    {
+        PlugIn();
+        PubDropdown dropdown = MakeDropdown(6);
+        Show(dropdown);
+        Press(PadButton.South);
+        List<float> offsets = [];
+        for (int i = 0; i < 4; i++)
+        {
+            offsets.Add(dropdown.OpenList!.Transform.Find("Viewport/Content")!.AnchoredPosition.y);
+            PushDown();
+        }
+        Assert.Equal([0, 0, 20, 60], offsets);
+    }
+
+    [Fact]
+    public void Stick_walks_through_a_grid_and_out_of_it()
+    {
+        PlugIn();
+        PubScrollRect area = Make<PubScrollRect>("Area");
+        area.Transform.SizeDelta = new(400, 100);
+        Transform content = new SceneObject("Content", area.Transform).Transform;
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.SizeDelta) = (new(0, 1), Vector2.one, new(0.5f, 1), Vector2.zero);
+        GridLayout grid = content.Owner.AddComponent<GridLayout>();
+        (grid.Constraint, grid.ConstraintCount, grid.CellSize) = (GridConstraint.Columns, 4, new(100, 60));
+        content.Owner.AddComponent<SizeFitter>().FitHeight = true;
+        for (int i = 0; i < 10; i++) Make<PubButton>($"{i}", default, content).Owner.Active = true;
+        (area.Content, area.defaultSelectedUI) = (content, content[5]);
+        PubButton below = Make<PubButton>("Below", new Vector2(0, -200));
+        (area.stickController.ResponeLeftStick, area.stickController.DownSelectable) = (true, below.Owner);
+        Show(area, below);
+        Assert.Equal("5", Events.Selected!.Name);
+        PushDown();
+        Assert.Equal("9", Events.Selected!.Name);
+        Assert.Equal(80, content.AnchoredPosition.y, 1e-3f);    // the third row's lower end
+        Pass(0.3f);
+        PushDown();
+        Assert.Equal("Below", Events.Selected!.Name);
+    }
+}

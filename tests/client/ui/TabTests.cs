@@ -1,0 +1,104 @@
+using Engine;
+using VTPublic.UI;
+
+namespace ClientTests;
+
+public sealed class TabTests : GamepadTest
+{
+    readonly List<string> _heard = [];
+
+    void Hear(int index, bool on) => _heard.Add($"{index} {(on ? "on" : "off")}");
+
+    T MakeTabs<T>(int count) where T : TabGroup
+    {
+        T group = Make<T>("Tabs");
+        for (int i = 0; i < count; i++)
+        {
+            Tab tab = Make<Tab>($"{i}", new Vector2(i * 120, 0), group.Transform);
+            foreach (string look in new[] { "Selected", "UnSelected" }) new SceneObject("Text", new SceneObject(look, tab.Transform).Transform).AddComponent<Label>();
+            tab.Owner.Active = true;
+            group.TabList.Add(tab);
+        }
+        group.Owner.Active = true;
+        return group;
+    }
+
+    static string Open(TabGroup group) => string.Join(' ', group.TabList.Where(tab => tab.IsOn && tab.Selected!.Active && !tab.UnSelected!.Active).Select(tab => tab.GroupIndex));
+
+    [Theory]
+    [InlineData(false, false, "2 on, 0 off", "2")]
+    [InlineData(false, true, "2 on, 0 off, 2 off", "")]
+    [InlineData(true, false, "2 on, 2 off", "0")]
+    public void Group_keeps_one_tab_open(bool ignoreGroup, bool allowsNone, string heard, string open)
+    {
+        var group = MakeTabs<TabGroup>(3);
+        (group.IgnoreGroup, group.AllowSwitchOff) = (ignoreGroup, allowsNone);
+        group.Init(Hear, 0);
+        _heard.Clear();
+        Click(group.TabList[2].Owner);
+        Click(group.TabList[2].Owner);
+        Assert.Equal((heard, open), (string.Join(", ", _heard), Open(group)));
+        Assert.Throws<ArgumentException>(() => group.SetChk(5, true));
+    }
+
+    [Fact]
+    public void Tabs_are_made_from_names()
+    {
+        var group = MakeTabs<TabGroup>(1);
+        group.TemplateTab = group.TabList[0];
+        group.TabList.Clear();
+        group.InitByTabNames(["声音", "画面", "其他"], Hear);
+        Assert.Equal("", Open(group));
+        group.InitByTabNames(["常规", "声音"], Hear, 1);
+        Assert.Equal("1", Open(group));
+        Assert.Equal(["常规", "声音"], group.TabList.Select(tab => tab.UnSelected!.Transform.Child<Label>("Text").Text));
+        Assert.Equal(3, group.Transform.Count);    // the template stays, hidden
+        Assert.False(group.TemplateTab.Owner.Active);
+    }
+
+    [Fact]
+    public void Gamepad_leafs_through_the_tabs_that_are_seen()
+    {
+        PlugIn();
+        var group = MakeTabs<PubTabGroup>(4);
+        (group.bindUpBtn, group.bindDownBtn, group.bindSwitchBtn) = (BindBtn.LeftBumper, BindBtn.RightBumper, BindBtn.X);
+        for (int i = 0; i < 4; i++) group.defaultSelectedUIList[i] = Make<PubButton>($"Control {i}", new Vector2(0, 100 + i)).Owner;
+        group.TabList[2].Owner.Active = false;
+        group.Init(null, 1);
+        UIGroup keys = Make<UIGroup>("Keys");
+        keys.uiGameObjects = [group.Owner];
+        keys.Owner.Active = true;
+
+        string walked = "";
+        foreach (PadButton button in new[] { PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder, PadButton.LeftShoulder, PadButton.LeftShoulder, PadButton.West })
+        {
+            Press(button);
+            walked += Open(group);
+            Assert.Equal(Open(group), string.Concat(Enumerable.Range(0, 4).Where(i => group.defaultSelectedUIList[i]!.Active)));
+        }
+        Assert.Equal("331001", walked);
+    }
+
+    [Fact]
+    public void Tabs_may_ask_for_patience()
+    {
+        var group = MakeTabs<WaitTabGroup>(3);
+        List<int> accepted = [];
+        group.SetChkCallback = accepted.Add;
+        group.Init(0);
+        Click(group.TabList[2].Owner);
+        Click(group.TabList[0].Owner);
+        Assert.Equal("0", Open(group));    // no time to wait
+
+        group.SetWaitTime(3);
+        Click(group.TabList[1].Owner);
+        Pass(1.5f);
+        Click(group.TabList[2].Owner);
+        Assert.Equal("1", Open(group));
+        Assert.Equal("操作过于频繁，请2秒后再试", Scene.FindComponent<Tips>()!.tipsMessage);
+        Pass(2);
+        Click(group.TabList[2].Owner);
+        Assert.Equal("2", Open(group));
+        Assert.Equal([2, 0, 1, 2], accepted);
+    }
+}
