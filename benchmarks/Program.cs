@@ -3,12 +3,14 @@ using Benchmarks.Assets;
 using Benchmarks.Client;
 using Benchmarks.Core;
 using Benchmarks.Interpreter;
+using Benchmarks.Render;
 
 // Benches run by name, in Release form; without a name all of them run.
 Dictionary<string, Action> benches = new()
 {
     ["templates"] = TemplateBench.Run,
     ["frame"] = FrameBench.Run,
+    ["drawing"] = DrawingBench.Run,
     ["library"] = LibraryBench.Run,
     ["interpreter"] = InterpreterBench.Run,
 };
