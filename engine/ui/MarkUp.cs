@@ -12,7 +12,7 @@ struct TextStyle
 }
 
 /// <summary>
-/// Reads the mark-up in texts: colour, size, bold, italic. What is no mark-up stays text.
+/// Reads the mark-up in texts: colour, size, bold, italic, pictures. What is no mark-up stays text.
 /// </summary>
 sealed class MarkUp
 {
@@ -45,6 +45,16 @@ sealed class MarkUp
         ReadOnlySpan<char> tag = text[1..end];
         bool known = tag.StartsWith('/') ? Close(tag[1..]) : Open(tag);
         return known ? end + 1 : 0;
+    }
+
+    const string PictureTag = "<sprite=";
+
+    /// <summary>The number of the picture that stands at the head of the text, and how many characters say so; 0 if none does.</summary>
+    internal static int ReadPicture(ReadOnlySpan<char> text, out int number)
+    {
+        number = 0;
+        int end = text.StartsWith(PictureTag) ? text.IndexOf('>') : -1;
+        return end >= 0 && int.TryParse(text[PictureTag.Length..end], NumberStyles.None, CultureInfo.InvariantCulture, out number) ? end + 1 : 0;
     }
 
     bool Open(ReadOnlySpan<char> tag)

@@ -41,8 +41,11 @@ sealed class TextLines
         while (_letters.Count < text.Length)
         {
             int at = _letters.Count;
-            int tag = markUp ? _markUp.Read(text.AsSpan(at)) : 0;
+            ReadOnlySpan<char> rest = text.AsSpan(at);
+            int tag = markUp ? _markUp.Read(rest) : 0;
+            int picture = markUp ? MarkUp.ReadPicture(rest, out _) : 0;
             if (tag > 0) Hide(tag);
+            else if (picture > 0) LeaveRoom(picture);
             else ReadCharacter(text, at, font);
         }
     }
@@ -50,6 +53,13 @@ sealed class TextLines
     void Hide(int count)
     {
         for (int i = 0; i < count; i++) _letters.Add(new Letter { Style = _markUp.Style, Hidden = true });
+    }
+
+    /// <summary>For a picture as large as a character, at the first of the characters that name it.</summary>
+    void LeaveRoom(int count)
+    {
+        _letters.Add(new Letter { Style = _markUp.Style, Advance = _markUp.Style.Size });
+        Hide(count - 1);
     }
 
     void ReadCharacter(string text, int at, Font font)

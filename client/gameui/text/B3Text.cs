@@ -64,9 +64,9 @@ public class B3Text : Label, ITranslatorUIControl
         valueDir = null;
     }
 
-    public void UpdateByKey() => Text = GetTextString();
+    public virtual void UpdateByKey() => Text = GetTextString();
 
-    public string GetTextString()
+    public virtual string GetTextString()
     {
         if (string.IsNullOrWhiteSpace(languageKey)) return Text;
 

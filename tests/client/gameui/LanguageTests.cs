@@ -62,4 +62,30 @@ public sealed class LanguageTests : GamepadTest
         text.UpdateByKey();
         Assert.Equal("按 A 键扣杀", text.Text);
     }
+
+    [Fact]
+    public void Emote_stands_among_the_characters_and_moves()
+    {
+        var text = Make<B3MeshText>("Chat");
+        var pictures = text.Owner.AddComponent<TextPictures>();
+        pictures.Sprites = [.. Enumerable.Range(0, 3).Select(i => new Sprite(new Picture(8, 8), new Rect(0, 0, 8, 8), Vector2.zero, 100, default) { Name = $"{i}" })];
+        var emote = text.Owner.AddComponent<B3Emote>();
+        emote.b3MeshText = text;
+        text.Owner.Active = true;
+
+        text.Text = "好<sprite=1>!<sprite=9>";
+        Step(2);
+        Image picture = text.Transform.Child<Image>("Picture");
+        Assert.Equal(("1", 26f, 26f), (picture.Sprite!.Name, picture.Transform.Rect.width, picture.Transform.Rect.height));
+        Assert.Equal(26, picture.Transform.AnchoredPosition.x - text.Transform.Rect.x, 1f);
+
+        emote.SetEmote(true, 0, 2);
+        List<string> shown = [];
+        for (int i = 0; i < 35; i++)
+        {
+            Step();
+            if (shown.LastOrDefault() != picture.Sprite!.Name) shown.Add(picture.Sprite.Name);
+        }
+        Assert.Equal(["0", "1", "2", "0"], shown);
+    }
 }
