@@ -1,5 +1,6 @@
 using Engine;
 using Q7B3.UI;
+using Utility;
 using VTPublic.Audio;
 using VTPublic.UI;
 
@@ -71,5 +72,29 @@ public sealed class ButtonTests : GamepadTest
         Click(_button.Owner);
         Assert.Equal([heard], _heard);
         Assert.Equal(sound, Sound != null);
+    }
+
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(false, true, true)]
+    public void Click_plays_the_tween_anew(bool answer, bool alsoRefused, bool moves)
+    {
+        SceneObject o = Make<Tween>("Buy").Owner;
+        Tween tween = o.GetComponent<Tween>()!;
+        (tween.From, tween.To, tween.Length) = (2 * Vector3.one, Vector3.one, 0.1f);
+        o.AddComponent<B3Button>().OnClickAddListener(() => answer);
+        o.AddComponent<ButtonClickAnim>().useAnimWhenFailed = alsoRefused;
+        o.Transform.AnchoredPosition = new Vector2(300, 0);
+        o.Active = true;
+        Step(2);
+        Assert.Equal(1, o.Transform.LocalScale.x);
+        for (int i = 0; i < 2; i++)
+        {
+            Click(o);
+            Assert.Equal(moves, o.Transform.LocalScale.x > 1);
+            Step(10);
+            Assert.Equal(1, o.Transform.LocalScale.x);
+        }
     }
 }

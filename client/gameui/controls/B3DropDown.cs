@@ -1,0 +1,5 @@
+using VTPublic.UI;
+
+namespace Q7B3.UI;
+
+public class B3DropDown : PubDropdown;
