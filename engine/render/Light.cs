@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>The sun shines along its object's forward direction, other lights from their place on all sides.</summary>
 public sealed class Light : Component
 {
-    static readonly List<Light> _all = [];
+    /// <summary>All that are switched on.</summary>
+    internal static readonly List<Light> All = [];
 
     [Stored] Color color = Color.white;
     [Stored] float intensity = 1;
@@ -22,15 +23,13 @@ public sealed class Light : Component
 
     public bool IsSun { get => isSun; set => isSun = value; }
 
-    internal static IReadOnlyList<Light> All => _all;
-
     /// <summary>The first that is switched on.</summary>
-    internal static Light? Sun => _all.Find(static l => l.IsSun);
+    internal static Light? Sun => All.Find(static l => l.IsSun);
 
     /// <summary>Shaders add light up.</summary>
     internal Vector4 LinearColor => ColorSpace.ToLinear(color) * intensity;
 
-    protected internal override void OnEnabled() => _all.Add(this);
+    protected internal override void OnEnabled() => All.Add(this);
 
-    protected internal override void OnDisabled() => _all.Remove(this);
+    protected internal override void OnDisabled() => All.Remove(this);
 }

@@ -53,7 +53,11 @@ public sealed class RenderTexture : Texture
 
     public void GiveBack()
     {
-        if (this && !_free.Exists(f => ReferenceEquals(f.Texture, this))) _free.Add((this, Clock.Frame));
+        if (!this) return;
+
+        foreach (var (texture, _) in _free)
+            if (ReferenceEquals(texture, this)) return;
+        _free.Add((this, Clock.Frame));
     }
 
     internal static void FreeUnused()

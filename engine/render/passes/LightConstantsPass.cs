@@ -5,7 +5,7 @@ public sealed class LightConstantsPass : RenderPass
 {
     const int MostLights = 8;
 
-    readonly List<Light> _near = [];
+    readonly List<(Light Light, float Reach)> _near = [];
     readonly float[] _places = new float[4 * MostLights], _colors = new float[4 * MostLights];
 
     public override void Execute(PassQueue renderer, CameraFrame frame)
@@ -25,24 +25,22 @@ public sealed class LightConstantsPass : RenderPass
     {
         _near.Clear();
         foreach (var light in Light.All)
-            if (!light.IsSun && light.Range > 0) _near.Add(light);
-        if (_near.Count > MostLights) _near.Sort((a, b) => Reach(a, eye).CompareTo(Reach(b, eye)));
+            if (!light.IsSun && light.Range > 0) _near.Add((light, Vector3.Distance(light.Transform.Position, eye) - light.Range));
+        if (_near.Count > MostLights) _near.Sort(static (a, b) => a.Reach.CompareTo(b.Reach));
 
         int count = Math.Min(_near.Count, MostLights);
         for (int i = 0; i < count; i++)
         {
-            Vector3 place = _near[i].Transform.Position;
-            Vector4 color = _near[i].LinearColor;
-            Put(_places, i, new Vector4(place.x, place.y, place.z, 1 / _near[i].Range));
-            Put(_colors, i, color);
+            var light = _near[i].Light;
+            Vector3 place = light.Transform.Position;
+            Put(_places, i, new Vector4(place.x, place.y, place.z, 1 / light.Range));
+            Put(_colors, i, light.LinearColor);
         }
         var global = ShaderValues.Global;
         global.Set("_LightCount", count);
         global.Set("_LightPlaces", _places);
         global.Set("_LightColors", _colors);
     }
-
-    static float Reach(Light light, Vector3 eye) => Vector3.Distance(light.Transform.Position, eye) - light.Range;
 
     static void Put(float[] into, int place, Vector4 value) => (into[4 * place], into[4 * place + 1], into[4 * place + 2], into[4 * place + 3]) = (value.x, value.y, value.z, value.w);
 }
