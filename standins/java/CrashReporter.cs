@@ -10,6 +10,8 @@ namespace StandIns;
 /// </summary>
 public static class CrashReporter
 {
+    const string Extension = "crash_extension";
+
     static readonly Lock Guard = new();
     static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(10) };
     static readonly JsonObject About = [];
@@ -25,6 +27,7 @@ public static class CrashReporter
     {
         lock (Guard)
         {
+            About.Clear();
             Remember(json);
             crashCapture(Text("enable_crash_capture") == "1");
             var interval = TimeSpan.FromSeconds(int.Parse(Text("error_report_interval", "60")));
@@ -33,9 +36,15 @@ public static class CrashReporter
         }
     }
 
+    /// <summary>The report id and the server's text come one after the other under one name, and a report needs both.</summary>
     public static void updateAccount(string json)
     {
-        lock (Guard) Remember(json);
+        lock (Guard)
+        {
+            string before = Text(Extension);
+            Remember(json);
+            if (before != "" && Text(Extension) != before) About[Extension] = before + "\n" + Text(Extension);
+        }
     }
 
     static void Remember(string json)
