@@ -36,6 +36,25 @@ public sealed class PanelTests() : RunningClient(options => options.PackagedFold
         Assert.Equal((0, 1), (panel.Transform.Index, second.Transform.Index));
     }
 
+    sealed class Silent : PanelController;
+
+    [Fact]
+    public void Opening_again_takes_no_memory()
+    {
+        Silent panel = Panels.OpenPanel<Silent>("tips_item", Package, false)!;
+        long before = 0;
+        for (int i = 0; i < 3; i++)
+        {
+            before = GC.GetAllocatedBytesForCurrentThread();
+            Panels.ClosePanel<Silent>();
+            Step();
+            Panels.OpenPanel<Silent>();
+            Step();
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(panel.Owner.ActiveInScene);
+    }
+
     [Fact]
     public void Destroyed_panels_are_made_again()
     {
