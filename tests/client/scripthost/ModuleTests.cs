@@ -6,6 +6,7 @@ using Q7B3.UI;
 using ScriptHost;
 using VTPublic;
 using VTPublic.XQ;
+using VTPublic.XQ.International;
 
 namespace ClientTests;
 
@@ -60,6 +61,14 @@ public sealed class ModuleTests : RunningClient
         XQHFPublicProtocol.Instance.UnRegisterMsgHandler(XQPublicMsgType.GS2C_GREYSCREEN);
         XQHFPublicProtocol.Instance.GS2CPublic(packet);
         Assert.Equal(1, heard);
+
+        XQInternationalHFInvoke.ChangeLanguage("TraditionalChinese", new() { ["羽毛球"] = "羽球" });
+        Dictionary<string, string> values = XQInternationalHFInvoke.GetNullDict();
+        values["{0}"] = "羽毛球";
+        Assert.Equal(("網路錯誤", "未知錯誤碼: 羽球", "TraditionalChinese"),
+            (XQInternationalHFInvoke.GetPubLan("网络错误"), XQInternationalHFInvoke.GetTranslateTextByParam("未知错误码: {0}", values), XQInternationalHFInvoke.GetCurLan()));
+        XQInternationalHFInvoke.RecycleDic(values);
+        Assert.Empty(values);
 
         App.SetFocus(false);
         App.SetPause(true);

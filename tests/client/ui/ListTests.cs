@@ -151,6 +151,29 @@ public class ListTests : GamepadTest
     }
 
     [Fact]
+    public void Rows_of_any_height_stay_where_the_finger_puts_them()
+    {
+        var list = MakeList<VerticalScrollView>();
+        SceneObject low = MakeRow(), high = MakeRow(height: 110);
+        (low.Name, high.Name) = ("Low", "High");
+        list.InitScrollView([low, high], 200, (index, view) =>
+        {
+            Bind(index, view);
+            Assert.Equal(index % 3 == 1 ? 110 : 50, view.SizeDelta.y);
+        }, index => index % 3 == 1 ? "High" : "Low");
+        Step();
+        for (int i = 0; i < 80; i++)
+        {
+            Transform row = list.content![3];
+            (string name, float before) = (row.Name, row.Position.y);
+            int way = i < 40 ? 1 : -1;
+            Wheel(-way);
+            Assert.Equal((name, before + 50 * way), (row.Name, MathF.Round(row.Position.y, 2)));
+        }
+        Assert.Equal(("0-4", 0), (Seen(list), MathF.Round(list.content!.AnchoredPosition.y, 2)));
+    }
+
+    [Fact]
     public void Fling_slows_down()
     {
         var list = MakeList<VerticalScrollView>();

@@ -70,6 +70,22 @@ public sealed class PanelTests() : RunningClient(options => options.PackagedFold
     }
 
     [Fact]
+    public void Console_keeps_the_latest_lines()
+    {
+        var console = new SceneObject("Console").AddComponent<InfoList>();
+        Transform lines = console.Transform;
+        foreach (string name in new[] { "ScrollViewInfo", "Viewport", "Content" }) lines = new SceneObject(name, lines).Transform;
+        console.InitComponent();
+        for (int i = 1; i <= 21; i++) console.AddInfo($"{i}");
+        Step();
+        Assert.Equal((20, "2", "21"), (lines.Count, lines[0].Owner.GetComponent<PubText>()!.Text, lines[^1].Owner.GetComponent<PubText>()!.Text));
+        console.ClearInfo();
+        console.AddInfo("22");
+        Step();
+        Assert.Equal((1, "22"), (lines.Count, lines[0].Owner.GetComponent<PubText>()!.Text));
+    }
+
+    [Fact]
     public void Panel_without_template_is_told()
     {
         Assert.Null(Panels.OpenPanel<First>("prefab/none", Package, false));
