@@ -12,6 +12,7 @@ Dictionary<string, Action> benches = new()
     ["frame"] = FrameBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["library"] = LibraryBench.Run,
+    ["patch"] = PatchBench.Run,
     ["interpreter"] = InterpreterBench.Run,
 };
 

@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using Engine;
+using Peers;
+using StandIns;
+using Utility;
+using VTPublic;
+using HttpClient = VTPublic.WebUtil.HttpClient;
+
+namespace Benchmarks.Client;
+
+/// <summary>What a start costs that finds a large patch in place, next to reading its files with all cores.</summary>
+static class PatchBench
+{
+    const int Files = 5000, FileSize = 100_000;
+
+    public static void Run()
+    {
+        string folder = Directory.CreateTempSubdirectory("bench-").FullName, data = Path.Combine(folder, "data"), patches = Path.Combine(folder, "patches");
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(data, "AssetBundles"));
+            var content = new byte[FileSize];
+            var random = new Random(1);
+            for (int i = 0; i < Files; i++)
+            {
+                random.NextBytes(content);
+                File.WriteAllBytes(Path.Combine(data, "AssetBundles", $"{i}.assetbundle"), content);
+            }
+            File.WriteAllText(Path.Combine(folder, "update.ini"), "[Setting]\nAppVersion=1.0.0\n");
+            File.WriteAllText(Path.Combine(folder, "patch.txt"), "[MD5|Size]\n");
+            Patches.Publish(data, patches);
+
+            using var server = new PatchServer(patches);
+            File.WriteAllText(Path.Combine(data, "update.ini"), $"[Setting]\nUpdateInfoUrl={server.Address}/update.txt\n");
+            Provided.Register();
+            App.Start(new AppOptions { Video = Video.None, PackagedFolder = folder, PersistentFolder = data });
+            HttpClient.Establish();
+            NetZoneUtility.Instance.curNetZone = NetZone.Public;
+            TextWriter console = Console.Out;
+            Console.SetOut(TextWriter.Null);    // the log's lines
+            double check = Timing.Milliseconds(Check);
+            Console.SetOut(console);
+            double sums = Timing.Milliseconds(() => Process.Start("bash", ["-c", $"find '{data}/AssetBundles' -type f -print0 | xargs -0 -P $(nproc) -n 100 md5sum >/dev/null"]).WaitForExit());
+            Console.WriteLine($"{Files} files with {Files * (long)FileSize / 1_000_000} MB: read by md5sum on all cores in {sums:F0} ms, checked twice by the updater in {check:F0} ms");
+            App.Stop();
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static void Check()
+    {
+        var holder = new SceneObject("Updater");
+        var updater = holder.AddComponent<UpdaterHelper>();
+        updater.OnError += (_, error) => throw new InvalidOperationException(((UpdaterOnError)error).msg);
+        updater.StartUpdater();
+        while (!updater.isUpdateFinished)
+        {
+            App.Step(0.016f);
+            Thread.Sleep(1);
+        }
+        EngineObject.Destroy(holder);
+    }
+}
