@@ -24,7 +24,12 @@ static class Timing
     public static void Call(string what, Action call)
     {
         const int Times = 200_000;
-        for (int i = 0; i < Times; i++) call();
+        for (int round = 0; round < 4; round++)
+        {
+            for (int i = 0; i < Times; i++) call();
+            Thread.Sleep(150);      // the runtime optimises what has run often, but only in a quiet moment
+        }
+
         long bytes = 0;
         double nanoseconds = Median(() =>
         {

@@ -144,7 +144,10 @@ sealed class BorderBuilder
     FieldBuilder? FindBinder(Type type)
     {
         if (!type.IsValueType || _domain.Registrations.FindBinder(type) is not { } binder) return null;
-        return AddConstant(typeof(ValueTypeBinder<>).MakeGenericType(type), binder);
+
+        // With the exact class of a sealed binder the runtime inlines its methods.
+        Open(binder.GetType().Assembly);
+        return AddConstant(binder.GetType(), binder);
     }
 
     FieldBuilder AddConstant(Type type, object value)

@@ -36,6 +36,7 @@ public sealed unsafe class ScriptInterpreter
 
     ~ScriptInterpreter() => NativeMemory.Free(_slots);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal static ScriptInterpreter For(ScriptDomain domain)
     {
         var current = t_current;
@@ -78,6 +79,7 @@ public sealed unsafe class ScriptInterpreter
     }
 
     // The slot at the base tells whose value lies below it.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void AllocateValue(StackSlot* slot, ValueTypeBinder binder)
     {
         var kinds = binder.FieldKinds;
@@ -107,6 +109,7 @@ public sealed unsafe class ScriptInterpreter
         else if (slot->Kind == SlotKind.Object) ReleaseObject(slot);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void ReleaseValue(StackSlot* slot)
     {
         var valueBase = Address(slot);
@@ -208,6 +211,7 @@ public sealed unsafe class ScriptInterpreter
         throw new InvalidCastException($"The slot holds {slot->Kind}, not a value of {typeof(T)}.");
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void WriteValue<T>(StackSlot* slot, T value, ValueTypeBinder<T> binder) where T : unmanaged
     {
         AllocateValue(slot, binder);
@@ -215,6 +219,7 @@ public sealed unsafe class ScriptInterpreter
     }
 
     /// <summary>Reads an unboxed or boxed value and frees the slot, unless the value was passed by reference.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal T TakeValue<T>(StackSlot* slot, ValueTypeBinder<T> binder) where T : unmanaged
     {
         var resolved = Resolve(slot);
@@ -236,12 +241,14 @@ public sealed unsafe class ScriptInterpreter
 
     // ---- a call: take the mark, push the arguments, run, read the result below the top, go back to the mark
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal SlotMark Mark()
     {
         if (_top > _limit) ThrowFull();
         return new SlotMark(_top, _values, _objects.Count);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void Reset(SlotMark mark)
     {
         _top = mark.Top;
@@ -266,6 +273,7 @@ public sealed unsafe class ScriptInterpreter
         return _top++;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal StackSlot* PushValue<T>(T value, ValueTypeBinder<T> binder) where T : unmanaged
     {
         WriteValue(_top, value, binder);
@@ -280,6 +288,7 @@ public sealed unsafe class ScriptInterpreter
 
     internal T Pop<T>() => Read<T>(--_top);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal T PopValue<T>(ValueTypeBinder<T> binder) where T : unmanaged => TakeValue(--_top, binder);
 }
 

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Interpreter;
 
@@ -48,9 +49,11 @@ public abstract unsafe class ValueTypeBinder<T> : ValueTypeBinder where T : unma
     /// Reads an argument, unboxed or boxed, and frees its slot. What came by reference stays.
     /// Only the most recent value can be freed, so a handler reads its last argument first.
     /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T Read(ScriptInterpreter interpreter, StackSlot* slot) => interpreter.TakeValue(slot, this);
 
     /// <summary>Writes a result into a slot as a new unboxed value.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Write(ScriptInterpreter interpreter, StackSlot* slot, T value) => interpreter.WriteValue(slot, value, this);
 
     internal sealed override object Box(StackSlot* valueBase)
