@@ -17,6 +17,7 @@ public class CameraTests : DrawnCanvas
         AddMaterial("Blue", "Unlit", Color.blue);
         AddMaterial("Dull", "Lit", Color.white);
         AddMaterial("Glass", "Unlit", new Color(0, 0, 0, 0.5f)).Shader = Glass();
+        Assets["View"] = new RenderTexture(new TargetFormat { Width = 100, Height = 100, DepthBits = 24, Format = PixelFormat.Srgb8 });
         Rendering.Ambient = Color.black;
     }
 
@@ -60,6 +61,11 @@ public class CameraTests : DrawnCanvas
     [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Red|Over  position=0,0,-5\n  + Camera  flat=true  clear=Depth  depth=1  layers=UI|B  position=0,0,3  layer=UI  scale=0.5,0.5,1\n  + MeshRenderer  mesh=Plate  materials=Blue", "0,0=#0000ff 4,4=#ff0000 9,0=#00ff00")]
     // Half floats and back
     [InlineData("Eye  position=0,0,-5\n  + Camera  flat=true  clear=Color  background=#804020  hdr=true|A\n  + MeshRenderer  mesh=Plate  materials=Red", "0,0=#ff0000 20,0=#804020")]
+    // A lit mesh in a texture, shown upright on a canvas
+    [InlineData(Eye + "  target=View|A  position=0,2,0  scale=2,2,1\n  + MeshRenderer  mesh=Plate  materials=Dull|Sun  rotation=60,0,0\n  + Light  isSun=true|Top\n  + Canvas\n  B  size=50,50  at=50,0\n    + RawImage  texture=View",
+        "50,10=#bcbcbc 50,-10=#00ff00 0,0=#000000")]
+    // A half-transparent plate over a scene is blended as it was drawn; in linear light both would be lighter
+    [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Red|Top\n  + Canvas\n  B  size=50,50\n    + Image  color=#00000080", "0,0=#7f0000 15,0=#007f00 30,0=#00ff00")]
     public void Camera_sees(string objects, string pixels)
     {
         foreach (string each in objects.Split('|')) EngineObject.Copy(Read(each));

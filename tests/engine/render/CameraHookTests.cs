@@ -1,0 +1,86 @@
+using Engine;
+
+namespace EngineTests;
+
+public class CameraHookTests : DrawnCanvas
+{
+    readonly SceneObject _eye = new("Eye");
+
+    public CameraHookTests()
+    {
+        var camera = _eye.AddComponent<Camera>();
+        (camera.NeedsDepth, camera.NeedsOpaque) = (true, true);
+        Rendering.Skybox = new Material(BuiltInAssets.Load<Shader>("Shader/Copy"));
+        new SceneObject("Sun").AddComponent<Light>().IsSun = true;
+        new SceneObject("Lamp").AddComponent<Light>();
+    }
+
+    sealed class Hook : Component, ICameraHook
+    {
+        readonly HookPass _pass = new();
+
+        public HookPlace Place
+        {
+            get;
+            set
+            {
+                field = value;
+                _pass.Name = value.ToString();
+            }
+        }
+
+        public RenderPass Pass(TargetFormat format, Target color, Target depth, ClearFlags clear)
+        {
+            (_pass.Color, _pass.Format) = (color, format);
+            return _pass;
+        }
+    }
+
+    sealed class HookPass : RenderPass
+    {
+        static readonly Target Copy = new("_Copy");
+
+        internal string Name = "";
+        internal Target Color;
+        internal TargetFormat Format;
+
+        public override void Execute(PassQueue renderer, CameraFrame frame)
+        {
+            using var cmd = CommandList.Take(Name);
+            cmd.Allocate(Copy, Format);
+            cmd.Blit(Color, Copy);
+        }
+    }
+
+    void AddHooks()
+    {
+        // The order in which they are added does not matter
+        foreach (var place in Enum.GetValues<HookPlace>().Reverse()) _eye.AddComponent<Hook>().Place = place;
+    }
+
+    [Fact]
+    public void Hooks_draw_between_the_stock_passes()
+    {
+        AddHooks();
+        Rendering.Trace = [];
+        Step();
+        List<string> passes = [];
+        foreach (string line in Rendering.Trace)
+        {
+            string pass = line[..line.IndexOf(':')];
+            if (passes.LastOrDefault() != pass) passes.Add(pass);
+        }
+        Assert.Equal(["Camera", "Create targets", "BeforeRender", "Opaque objects", "AfterOpaque", "AfterOpaquePost", "Skybox", "AfterSkybox",
+            "Copy depth", "Copy colour", "Transparent objects", "AfterTransparent", "Final blit", "AfterRender"], passes);
+    }
+
+    [Fact]
+    public void Unchanged_picture_allocates_nothing()
+    {
+        AddHooks();
+        Step(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(10);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
