@@ -13,6 +13,7 @@ Dictionary<string, Action> benches = new()
     ["drawing"] = DrawingBench.Run,
     ["library"] = LibraryBench.Run,
     ["patch"] = PatchBench.Run,
+    ["module"] = ModuleBench.Run,
     ["interpreter"] = InterpreterBench.Run,
 };
 

@@ -34,7 +34,7 @@ static class DrawingBench
 
     static void Start() => App.Start(new AppOptions { Video = Video.Offscreen, Width = Width, Height = Height, PackagedFolder = Packaged.Value });
 
-    static readonly Lazy<string> Packaged = new(() => Pack());
+    internal static readonly Lazy<string> Packaged = new(() => Pack());
 
     static string Pack([CallerFilePath] string here = "")
     {
