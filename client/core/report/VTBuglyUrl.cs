@@ -17,16 +17,19 @@ public static class VTBuglyUrl
         {
             if (inner) return Address(bCrash ? "testInnerCrash" : "testInnerError");
             if (middle) return Address(bCrash ? "testMiddleCrash" : "testMiddleError");
-            return Address("testPublic") + (bCrash ? "upload/" : "");
+            return PublicAddress("testPublic", bCrash);
         }
         if (middle) return Address((studio ? "studioMiddle" : "middle") + (bCrash ? "Crash" : "Error"));
-        if (!inner) return Address("public") + (bCrash ? "upload/" : "");
+        if (!inner) return PublicAddress("public", bCrash);
         if (studio) return Address(bCrash ? "studioInnerCrash" : "studioInnerError");
         if (bCrash) return Address("officeCrash");
 
         m_Logger.Warning("非崩溃日志内网正式服暂未支持");
         return "";
     }
+
+    /// <summary>Empty without a host: a path alone is no address.</summary>
+    static string PublicAddress(string name, bool crash) => Address(name) is { Length: > 0 } host ? host + (crash ? "upload/" : "") : "";
 
     static string Address(string name) => BuildSettings.Text("addresses.reports." + name);
 }
