@@ -28,7 +28,6 @@ public static class App
         Running = true;
         try
         {
-            Directory.CreateDirectory(options.PersistentFolder);
             PlatformFrame.Start(options);
             DrawFrame.Start(options);
             AssetFrame.Start(options);

@@ -36,8 +36,7 @@ public sealed class Tween : Component
         Show(0);
     }
 
-    /// <summary>Jumps to the end.</summary>
-    public void Complete()
+    void End()
     {
         Playing = false;
         Show(1);
@@ -49,7 +48,7 @@ public sealed class Tween : Component
         if (!Playing) return;
 
         _time += Clock.Delta;
-        if (_time >= Length) Complete();
+        if (_time >= Length) End();
         else Show(_time / Length);
     }
 

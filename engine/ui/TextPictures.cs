@@ -12,10 +12,8 @@ public sealed class TextPictures : Component, IMeshEffect
     public void Change(List<UiVertex> quads)
     {
         Label? label = Owner.GetComponent<Label>();
-        if (label == null) return;
-
+        string text = label != null && label.MarkUp ? label.Text : "";
         int count = 0;
-        string text = label.Text;
         for (int i = text.IndexOf('<'); i >= 0; i = text.IndexOf('<', i + 1))
             if (MarkUp.ReadPicture(text.AsSpan(i), out int number) > 0 && number < sprites.Count)
                 Show(count++, sprites[number], quads[4 * i].Position, quads[4 * i + 2].Position);

@@ -113,9 +113,7 @@ public partial class GameStart
     {
         try
         {
-            var ini = new VTUpdateIni();
-            ini.Load(PackagedFiles.OpenRead(name));
-            return ini;
+            return VTUpdateIni.Packaged(name);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {

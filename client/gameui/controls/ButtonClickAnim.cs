@@ -29,9 +29,6 @@ public class ButtonClickAnim : Component, IPointerClick
 
     void OnClicked(bool counts)
     {
-        if (_tween == null || !(counts || useAnimWhenFailed)) return;
-
-        _tween.Complete();
-        _tween.Restart();
+        if (_tween != null && (counts || useAnimWhenFailed)) _tween.Restart();
     }
 }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Engine;
 using Q7B3;
 using Q7B3.Res;
@@ -35,11 +34,11 @@ sealed class ModuleFile(string moduleName)
     /// <summary>False if the file that an update has brought was changed since.</summary>
     public bool IsAsRecorded()
     {
-        string recorded = VTUpdateIni.LocalUpdateIni()["MD5|Size"][Path].GetString();
-        if (recorded == "" || !IsUpdated) return true;
+        VTUpdateIni recorded = VTUpdateIni.LocalUpdateIni();
+        if (recorded.GetFileMD5(Path) == "" || !IsUpdated) return true;
 
         byte[] bytes = _files.ReadAllBytes(Path, ReadMode.OnlyPersistentDataPath)!;
-        return recorded.Equals($"{Convert.ToHexString(MD5.HashData(bytes))}|{bytes.Length}", StringComparison.OrdinalIgnoreCase);
+        return recorded.GetFileMD5(Path) == FileMD5.GetFileMD5(bytes) && recorded.GetFileSize(Path) == bytes.Length;
     }
 
     /// <param name="part">"_dll" or "_pdb".</param>
