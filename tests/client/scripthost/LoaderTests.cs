@@ -175,6 +175,10 @@ public sealed class LoaderTests : ScriptTest
         Assert.Contains("Log: module goes", Logged);
         Assert.False(old.IsAlive);
         Assert.Equal("engine 0, logic 0, fixed 0, received 0, paused False", Counted);
+        Call("TestModule.Probes", "Timers");
+        Call("TestModule.Probes", "Components");
+        Step(2);
+        Assert.Matches("^2; created made; .*; started on Pitch; .*frame", (string)Call("TestModule.Probes", "Seen")!);
 
         ScriptHostManager.InvokeStaticMethod(Entry, "HotFixInit");
         App.Stop();

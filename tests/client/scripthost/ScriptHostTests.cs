@@ -22,6 +22,7 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("Json")]
     [InlineData("Documents")]
     [InlineData("Awaiting")]
+    [InlineData("Secrets")]
     public void Module_gets_what_it_gets_natively(string probe)
     {
         string Run(Func<string, string, object?> call)

@@ -128,8 +128,11 @@ public class ListTests : GamepadTest
         }
         Assert.True(_bound.Count > rows + 30);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        int first = int.Parse(Seen(list).Split('-')[0]);
-        Assert.Equal(Names[first], list.content!.Find(Names[first])!.Name);
+
+        int[] held = [.. Enumerable.Range(0, list.GetContentCount()).Select(i => int.Parse(list.content![i].Name))];
+        Assert.Equal(Enumerable.Range(held[0], held.Length), held);
+        int[] seen = [.. Seen(list).Split('-').Select(int.Parse)];
+        Assert.InRange(seen[1] - seen[0] + 1, 6, 7);
     }
 
     [Theory]

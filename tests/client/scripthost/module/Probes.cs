@@ -1,9 +1,11 @@
 using System.Collections;
 using System.Globalization;
+using System.Security.Cryptography;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using VTPublic;
+using VTPublic.Cryptography.Web;
 
 namespace TestModule;
 
@@ -179,6 +181,18 @@ public static class Probes
         var notes = new Notes();
         notes.LoadFromText("[Head]\nTitle=早");
         Note(notes.Title);
+    }
+
+    public static void Secrets()
+    {
+        var request = new Dictionary<string, string> { ["gate"] = "12", ["account"] = "ABC" };
+        Sign.UrlSignature("/login", request);
+        Note(request["sign"]);
+        Note(new PseudoRandom(12345).Randint(0, int.MaxValue));
+
+        using var key = RSA.Create(1024);
+        byte[] signature = Convert.FromBase64String(RSAMethods.RSASignByPEMKey("订单 1", key.ExportRSAPrivateKeyPem()));
+        Note(key.VerifyData("订单 1"u8.ToArray(), signature, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
     }
 
     public static void Awaiting() => Note(Sum(3).Result);
