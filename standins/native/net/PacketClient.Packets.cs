@@ -17,8 +17,8 @@ sealed partial class PacketClient
         _packet.Add([command]);
     }
 
-    /// <summary>Empty if there is none.</summary>
-    public ReadOnlySpan<byte> Built => _packet.Waiting.Span;
+    /// <summary>Null if there is none.</summary>
+    public ReadOnlySpan<byte> Built => _packet.Count == 0 ? default : _packet.Waiting.Span;
 
     public int Add(long value, int width)
     {
@@ -33,7 +33,13 @@ sealed partial class PacketClient
     /// <summary>Data that is too long is cut, the room behind shorter data gets zeros.</summary>
     public int Add(ReadOnlySpan<byte> data, int width)
     {
-        if (_packet.Count == 0 || width < 0 || width > LargestPacket) return -1;
+        if (_packet.Count == 0 || width < 0) return -1;
+        if (width > LargestPacket)
+        {
+            VNet.Log($"A packet with a field of {width} bytes is not sent; {LargestPacket} are allowed");
+            _packet.Clear();
+            return -1;
+        }
 
         Span<byte> field = _packet.Room(width).Span[..width];
         data = data[..Math.Min(data.Length, width)];

@@ -54,6 +54,7 @@ sealed partial class PacketClient
 
     public int ReceiveAll()
     {
+        if (_unread.Length > 0) Read(_unread.Span);    // the packet is still being read, and its room will be used again
         int received = 0;
         while (State == LineState.Open && received < MostPerStep && _line!.Receive(_received.Room(4096).Span) is > 0 and int count)
         {

@@ -1,0 +1,112 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+using System.Text;
+using Engine;
+using VTPublic.XQ;
+
+namespace VTPublic;
+
+/// <summary>
+/// Collects a long packet field by field and sends it in parts of the public command. There is one for all: collect and
+/// send a packet before the next one begins.
+/// </summary>
+public class SplitPacket : Singleton<SplitPacket>
+{
+    const int C2GS_GAME_PUBLIC = 209;
+    const int C2GS_SUB_SPLIT = 5;
+    const int LargestPart = 200;
+
+    readonly List<byte> byteBuff = [];
+    NetInterface? netObj;
+    bool _misleads;    // the server would read on from the wrong place
+
+    public void GetNetInstance() => netObj = NetClientMgr.Instance.GetNetInstance();
+
+    /// <summary>Readies the connection; the parts are packets of their own.</summary>
+    public void PacketPrepare(int cmd)
+    {
+        GetNetInstance();
+        netObj?.PacketPrepare(cmd);
+    }
+
+    public bool IsConnected()
+    {
+        GetNetInstance();
+        return netObj?.IsConnected() ?? false;
+    }
+
+    public void ClearPacketData()
+    {
+        byteBuff.Clear();
+        _misleads = false;
+    }
+
+    /// <param name="len">1, 2 or 4 bytes; nothing is added for any other.</param>
+    public void SplitPacketAddI(int data, int len)
+    {
+        if (len != 8) SplitPacketAddLong(data, len);
+    }
+
+    /// <param name="len">1, 2, 4 or 8 bytes; nothing is added for any other.</param>
+    public void SplitPacketAddLong(long data, int len)
+    {
+        if (len is not (1 or 2 or 4 or 8)) return;
+
+        Span<byte> bytes = stackalloc byte[8];
+        BinaryPrimitives.WriteInt64LittleEndian(bytes, data);
+        byteBuff.AddRange(bytes[..len]);
+    }
+
+    /// <summary>The text behind its length in bytes. If the length does not fit, the whole packet will not be sent.</summary>
+    public void SplitPacketAddSL(string data, int len)
+    {
+        byte[] text = Encoding.UTF8.GetBytes(data);
+        if (len < 4 && text.Length >= 1 << (8 * len))
+        {
+            EngineLog.LogErrorFormat("A text of {0} bytes is too long for a length of {1} bytes", text.Length, len);
+            _misleads = true;
+        }
+        SplitPacketAddI(text.Length, len);
+        byteBuff.AddRange(text);
+    }
+
+    /// <param name="len">Without effect: all bytes are added.</param>
+    public void SplitPacketAddBinaryS(byte[] s, int len) => byteBuff.AddRange(s);
+
+    public List<byte> GetPacketData() => byteBuff;
+
+    /// <summary>The last part is always empty. Without a connection the packet is dropped.</summary>
+    public void SplitPacketSend(int cmd)
+    {
+        GetNetInstance();
+        if (netObj != null && !_misleads) SendParts(netObj, cmd);
+        ClearPacketData();
+    }
+
+    void SendParts(NetInterface net, int cmd)
+    {
+        Span<byte> left = CollectionsMarshal.AsSpan(byteBuff);
+        BeginPart(net, 0);
+        net.PacketAddI(cmd, 1);
+        while (true)
+        {
+            byte[] part = left[..Math.Min(left.Length, LargestPart)].ToArray();
+            net.PacketAddI(part.Length, 1);
+            if (part.Length > 0) net.PacketAddBinaryS(part, part.Length);
+            net.PacketSend();
+
+            left = left[part.Length..];
+            if (left.IsEmpty) break;
+            BeginPart(net, 1);
+        }
+        BeginPart(net, 2);
+        net.PacketSend();
+    }
+
+    static void BeginPart(NetInterface net, int flag)
+    {
+        net.PacketPrepare(C2GS_GAME_PUBLIC);
+        net.PacketAddI(C2GS_SUB_SPLIT, 1);
+        net.PacketAddI(flag, 1);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using VTPublic.VTNet;
+
+namespace ClientTests;
+
+public sealed class NetClientTests : ConnectionTest
+{
+    [Fact]
+    public void Refused_connect_only_fails()
+    {
+        using var taken = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        taken.Bind(new IPEndPoint(IPAddress.Loopback, 0));    // nobody listens there
+        NetClient client = NewClient();
+        client.Connect("127.0.0.1", ((IPEndPoint)taken.LocalEndPoint!).Port);
+        StepUntil(() => Events.Count > 0);
+        Step(5);
+        Assert.Equal(["failed"], Events);
+        Assert.Single(Logged, "Warning: [NetClient] ret:-1");
+        Assert.True(client.Owner.Active);
+    }
+
+    [Fact]
+    public void What_came_with_the_close_is_still_handled()
+    {
+        NetClient client = NewClient();
+        var session = Connect(client);
+        session.SendNaked(Frames("d1e0070100", "2a"));
+        session.Close();
+        StepUntil(() => Events.Count == 3);
+        Assert.Equal(["d1e0070100", "2a", "ended"], Events);
+        Assert.False(client.IsConnected());
+        Assert.Equal((0, "", null), (client.UnpackInt(1), client.UnpackString(4), client.UnpackBinaryString(4)));
+    }
+
+    [Fact]
+    public void Last_packet_arrives_although_the_client_disconnects()
+    {
+        int received = 0;
+        Server.Features[99] = (_, packet) => received = packet.Integer(4);
+        NetClient client = NewClient();
+        Connect(client);
+        client.PacketPrepare(209);
+        client.PacketAddI(99, 1);
+        client.PacketAddI(-5, 4);
+        client.PacketSend();
+        client.Disconnect();
+        client.Disconnect();
+        Assert.Equal(["ended"], Events);
+        Assert.Equal((false, false), (client.IsConnected(), client.Owner.Active));
+        StepUntil(() => Server.Sessions.Length == 0);
+        Assert.Equal(-5, received);
+    }
+
+    [Fact]
+    public void Packets_of_one_segment_are_handled_in_one_frame_until_a_handler_disconnects()
+    {
+        NetClient client = NewClient();
+        var session = Connect(client);
+        var frames = new List<int>();
+        client.SetServerCommandHandler(command =>
+        {
+            frames.Add(Clock.Frame);
+            if (command == 3) client.Disconnect();
+        });
+        session.SendNaked(Frames("01aa", "02", "03bb", "04"));
+        StepUntil(() => !client.IsConnected());
+        Step(5);
+        Assert.Equal(["01aa", "02", "03bb", "ended"], Events);
+        Assert.Single(frames.Distinct());
+    }
+
+    sealed class Network(Reachability reachability) : DeviceFacts
+    {
+        public override Reachability Reachability => reachability;
+    }
+
+    [Theory]
+    [InlineData(Reachability.None, Reachability.Local, false)]
+    [InlineData(Reachability.Local, Reachability.Carrier, true)]
+    [InlineData(Reachability.Carrier, Reachability.Local, true)]
+    [InlineData(Reachability.Local, Reachability.None, true)]
+    public void Another_network_ends_the_connection(Reachability before, Reachability after, bool ends)
+    {
+        Device.Facts = new Network(before);
+        NetClient open = NewClient();
+        NewClient();    // does not connect yet, but has a network too
+        var session = Connect(open);
+        session.SendNaked(Frames("01"));
+        Thread.Sleep(50);    // it must be there when the frame begins
+        Device.Facts = new Network(after);
+        Step();
+        Assert.Equal(ends ? ["ended", "ended"] : ["01"], Events);
+        Assert.Equal(ends ? 2 : 0, Logged.Count(line => line == "Warning: [NetClient]切网重置网络"));
+        Assert.Equal(!ends, open.IsConnected());
+    }
+}
