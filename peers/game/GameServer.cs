@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Wire;
 
 namespace Peers;
 
@@ -86,13 +87,20 @@ public sealed class GameServer : IPeer
     internal void Handle(Session session, ReadOnlyMemory<byte> packet)
     {
         var reader = new PacketReader(packet);
-        if (reader.Integer(1) != PublicCommand) return;
+        int command = reader.Integer(1);
+        if (command == Frame.Control) AnswerPing(session, reader);
+        if (command != PublicCommand) return;
 
         int feature = reader.Integer(1);
         lock (_gate)
         {
             if (Features.TryGetValue(feature, out Action<Session, PacketReader>? handler)) handler(session, reader);
         }
+    }
+
+    static void AnswerPing(Session session, PacketReader ping)
+    {
+        if (ping.Integer(1) == Frame.Ping) session.Send(new PacketWriter(Frame.Control, Frame.Pong).Integer(ping.Integer(4), 4));
     }
 
     public void Dispose()

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using Engine;
 using VTPublic.VTNet;
 
@@ -94,5 +95,44 @@ public sealed class NetClientTests : ConnectionTest
         Assert.Equal(ends ? ["ended", "ended"] : ["01"], Events);
         Assert.Equal(ends ? 2 : 0, Logged.Count(line => line == "Warning: [NetClient]切网重置网络"));
         Assert.Equal(!ends, open.IsConnected());
+    }
+
+    [Fact]
+    public void Pings_tell_the_last_ten_round_trips()
+    {
+        NetClient client = NewClient();
+        Connect(client);
+        Assert.Empty(client.GetRttList()!);
+        client.SetPingInterval(100);
+        StepUntil(() => client.GetRttList()!.Length == 10);
+        Step(50);
+        IntArrayBuffer trips = client.GetRttListBuffer()!;
+        Assert.Equal(10, trips.Length);
+        Assert.All(trips.Buffer![..10], time => Assert.InRange(time, 0, 1000));
+        IntArrayBufferPool.Release(trips);
+    }
+
+    /// <summary>Apart, so that nothing on the stack holds it.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    void ConnectAndForget()
+    {
+        var forgotten = new VNetObject();
+        forgotten.ConnectTcp("127.0.0.1", (ushort)Server.Port);
+        StepUntil(() =>
+        {
+            forgotten.Process();
+            return forgotten.RecvPacket() > 0;
+        });
+    }
+
+    [Fact]
+    public void Forgotten_connection_is_ended_on_the_main_thread()
+    {
+        ConnectAndForget();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Thread.Sleep(50);
+        Assert.Single(Server.Sessions);
+        StepUntil(() => Server.Sessions.Length == 0);
     }
 }
