@@ -28,10 +28,12 @@ public readonly unsafe ref struct Invocation
     public void Invoke()
     {
         long count = _interpreter.Top - _mark.Top;
-        if (count != _method.SlotCount) throw new ArgumentException($"{_method} takes {_method.SlotCount} arguments with its instance, not {count}.");
+        if (count != _method.SlotCount) ThrowCount(count);
 
         _method.SlotCall(_interpreter, _mark.Top);
     }
+
+    void ThrowCount(long count) => throw new ArgumentException($"{_method} takes {_method.SlotCount} arguments with its instance, not {count}.");
 
     public bool ReadBool() => _interpreter.Read<bool>(_mark.Top);
     public int ReadInteger() => _interpreter.Read<int>(_mark.Top);

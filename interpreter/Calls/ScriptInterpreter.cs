@@ -69,7 +69,7 @@ public sealed unsafe class ScriptInterpreter
     public static StackSlot* ValueBase(StackSlot* slot) =>
         slot->Kind == SlotKind.ValueReference ? Address(slot) : throw new InvalidCastException($"The slot holds no unboxed value but {slot->Kind}.");
 
-    static StackSlot* Address(StackSlot* slot) => (StackSlot*)(nint)((uint)slot->Value | (long)slot->High << 32);
+    static StackSlot* Address(StackSlot* slot) => (StackSlot*)LongOf(slot);
 
     /// <summary>Makes room for an unboxed value of a type that has a binder and lets the slot refer to it.</summary>
     public void AllocateValue(StackSlot* slot, TypeRecord type)
@@ -94,12 +94,7 @@ public sealed unsafe class ScriptInterpreter
         SetAddress(slot, SlotKind.ValueReference, valueBase);
     }
 
-    static void SetAddress(StackSlot* slot, SlotKind kind, StackSlot* address)
-    {
-        slot->Kind = kind;
-        slot->Value = (int)(nint)address;
-        slot->High = (int)((nint)address >> 32);
-    }
+    static void SetAddress(StackSlot* slot, SlotKind kind, StackSlot* address) => SetLong(slot, kind, (nint)address);
 
     /// <summary>Frees the unboxed value or the object of a slot. Other slots stay as they are.</summary>
     /// <exception cref="NotSupportedException">The value is not the most recent one.</exception>
@@ -151,13 +146,12 @@ public sealed unsafe class ScriptInterpreter
         _objects.Add(value);
     }
 
-    static long LongOf(StackSlot* slot) => (uint)slot->Value | (long)slot->High << 32;
+    static long LongOf(StackSlot* slot) => Unsafe.ReadUnaligned<long>(&slot->Value);
 
     static void SetLong(StackSlot* slot, SlotKind kind, long value)
     {
         slot->Kind = kind;
-        slot->Value = (int)value;
-        slot->High = (int)(value >> 32);
+        Unsafe.WriteUnaligned(&slot->Value, value);
     }
 
     /// <summary>Writes a value in the form that its type has on the slot stack.</summary>
@@ -256,6 +250,7 @@ public sealed unsafe class ScriptInterpreter
         if (_objects.Count > mark.Objects) RemoveObjects(mark.Objects);
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     void RemoveObjects(int start) => _objects.RemoveRange(start, _objects.Count - start);
 
     static void ThrowFull() => throw new InsufficientExecutionStackException("The slot stack is full.");

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Interpreter;
 
@@ -31,7 +32,10 @@ public sealed class ScriptMethod
 
     internal BoxedCall BoxedCall => _boxedCall ??= EntryPoints.CreateBoxedCall(_domain.Module.Run(_method));
 
-    internal SlotCall SlotCall => _slotCall ??= EntryPoints.CreateSlotCall(_domain.Module.Run(_method));
+    internal SlotCall SlotCall => _slotCall ?? CreateSlotCall();
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    SlotCall CreateSlotCall() => _slotCall = EntryPoints.CreateSlotCall(_domain.Module.Run(_method));
 
     /// <summary>These boxed arguments fit the parameters.</summary>
     internal bool Accepts(object?[] arguments)
