@@ -53,6 +53,23 @@ public class BrokenModuleTests
     public void A_sound_method_written_the_same_way_runs() =>
         Assert.Equal("word", Run(HandMadeModule.Write((m, il) => { il.LoadString(m.Word); il.OpCode(ILOpCode.Ret); })));
 
+    [Theory]
+    [InlineData(3, 2, true)]
+    [InlineData(200, 2, false)]     // protects more than there is
+    [InlineData(2, 2, false)]       // up to the middle of an instruction
+    [InlineData(3, 200, false)]
+    public void Protected_code_and_its_handler_lie_in_the_method(int length, int handlerLength, bool isSound)
+    {
+        byte[] module = HandMadeModule.Write((m, il) =>
+        {
+            il.OpCode(ILOpCode.Nop); il.OpCode(ILOpCode.Leave_s); il.CodeBuilder.WriteByte(2);
+            il.OpCode(ILOpCode.Nop); il.OpCode(ILOpCode.Endfinally);
+            il.LoadString(m.Word); il.OpCode(ILOpCode.Ret);
+        }, regions => regions.AddFinally(0, length, 3, handlerLength));
+        if (isSound) Assert.Equal("word", Run(module));
+        else Assert.Throws<InvalidProgramException>(() => Run(module));
+    }
+
     [Fact]
     public void Members_that_the_host_lacks_are_named_before_any_call()
     {

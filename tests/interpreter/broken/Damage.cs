@@ -47,6 +47,8 @@ static class Damage
             var run = new System.Threading.Thread(() => { try { domain.Invoke("Programs.Whole", method, null); } catch { } }) { IsBackground = true };
             run.Start();
             if (!run.Join(500)) break;
+
+            GC.Collect();    // ends the process if a reference leads astray
         }
 
         return null;

@@ -17,16 +17,13 @@ sealed class HandMadeModule
     public EntityHandle MissingInHost { get; }
     public EntityHandle MakeObject { get; }
     public EntityHandle Text { get; }
-    public EntityHandle Number { get; }
 
-    /// <summary>Instance fields of two classes that have nothing to do with each other.</summary>
-    public EntityHandle FieldOfOne { get; }
+    /// <summary>An instance field of another class than <see cref="MakeOne"/> makes.</summary>
     public EntityHandle FieldOfOther { get; }
     public EntityHandle MakeOne { get; }
-    public EntityHandle Self { get; }
     public UserStringHandle Word { get; }
 
-    HandMadeModule(Action<HandMadeModule, InstructionEncoder> write, Action<HandMadeModule, ExceptionRegionEncoder>? regions)
+    HandMadeModule(Action<HandMadeModule, InstructionEncoder> write, Action<ExceptionRegionEncoder>? regions)
     {
         _metadata.AddModule(0, _metadata.GetOrAddString("broken"), _metadata.GetOrAddGuid(Guid.Empty), default, default);
         _metadata.AddAssembly(_metadata.GetOrAddString("broken"), new Version(1, 0), default, default, default, default);
@@ -39,11 +36,8 @@ sealed class HandMadeModule
 
         var code = new BlobBuilder();
         var bodies = new MethodBodyStreamEncoder(code);
-        Self = MetadataTokens.MethodDefinitionHandle(1);
         MakeOne = MetadataTokens.MethodDefinitionHandle(2);
         Text = Field("text", FieldAttributes.Static, f => f.String());
-        Number = Field("number", FieldAttributes.Static, f => f.Int32());
-        FieldOfOne = Field("one", 0, f => f.Int64());
         FieldOfOther = Field("other", 0, f => f.String());
 
         int run = Body(bodies, e => write(this, e), regions);
@@ -53,8 +47,8 @@ sealed class HandMadeModule
 
         Define("<Module>", default, field: 1, method: 1);
         Define("Broken", objects, field: 1, method: 1);
-        Define("One", objects, field: 3, method: 2);
-        Define("Other", objects, field: 4, method: 3);
+        Define("One", objects, field: 2, method: 2);
+        Define("Other", objects, field: 2, method: 3);
 
         var image = new BlobBuilder();
         new ManagedPEBuilder(PEHeaderBuilder.CreateLibraryHeader(), new MetadataRootBuilder(_metadata), code).Serialize(image);
@@ -64,9 +58,9 @@ sealed class HandMadeModule
     byte[] Image { get; }
 
     /// <summary>The locals are a number, a text and an object.</summary>
-    public static byte[] Write(Action<HandMadeModule, InstructionEncoder> code, Action<HandMadeModule, ExceptionRegionEncoder>? regions = null) => new HandMadeModule(code, regions).Image;
+    public static byte[] Write(Action<HandMadeModule, InstructionEncoder> code, Action<ExceptionRegionEncoder>? regions = null) => new HandMadeModule(code, regions).Image;
 
-    int Body(MethodBodyStreamEncoder bodies, Action<InstructionEncoder> write, Action<HandMadeModule, ExceptionRegionEncoder>? regions = null)
+    int Body(MethodBodyStreamEncoder bodies, Action<InstructionEncoder> write, Action<ExceptionRegionEncoder>? regions = null)
     {
         var instructions = new InstructionEncoder(new BlobBuilder());
         write(instructions);
@@ -77,7 +71,7 @@ sealed class HandMadeModule
         variables.AddVariable().Type().Object();
         MethodBodyStreamEncoder.MethodBody body = bodies.AddMethodBody(instructions.Offset, maxStack: 8, exceptionRegionCount: regions == null ? 0 : 1, localVariablesSignature: _metadata.AddStandaloneSignature(_metadata.GetOrAddBlob(locals)));
         new BlobWriter(body.Instructions).WriteBytes(instructions.CodeBuilder);
-        regions?.Invoke(this, body.ExceptionRegions);
+        regions?.Invoke(body.ExceptionRegions);
         return body.Offset;
     }
 
