@@ -10,6 +10,7 @@ public static class Provided
     {
         NativeTable.Provide("xlog", typeof(XLog));
         NativeTable.Provide("vnet", typeof(VNet));
+        NativeTable.Provide("b3logic", typeof(B3Logic));
 
         Java.Provide("com.vantor.assetreader.AssetReader", typeof(AssetReader));
         Java.Provide("com.vantor.player.GamePlayer", typeof(GamePlayer));

@@ -1,4 +1,5 @@
 using Engine;
+using LogicGame;
 using Q7B3.Res;
 using ScriptHost;
 using VTPublic;
@@ -89,6 +90,7 @@ public partial class AppMain : Component
     protected override void OnFrame()
     {
         logic!.EngineUpdate();
+        LogicGameMgr.Update();
 
         m_RecordLogicDeltaTime += Clock.Delta;
         m_RecordUnscaledLogicDeltaTime += Clock.RealDelta;
@@ -120,6 +122,8 @@ public partial class AppMain : Component
         }
         finally
         {
+            LogicGameMgr.ExitGame();
+            if (!LogicGameMgr.WaitForEnd()) EngineLog.LogWarning("The match logic does not end");
             Release();
         }
     }
@@ -127,6 +131,7 @@ public partial class AppMain : Component
     static void Release()
     {
         EngineLog.Log("Appmain::OnDestroy!!!");
+        PyBridge.PyBridge.Rlease();
         ScriptHostManager.ReleaseAssembly();
         NetworkChecker.Instance.DisconnectNetwork();
         SwitchKeyboardManager.DestroyInstance();

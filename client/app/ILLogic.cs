@@ -1,5 +1,6 @@
 using Engine;
 using Interpreter;
+using LogicGame;
 using Q7B3.UI;
 using ScriptHost;
 
@@ -31,6 +32,8 @@ public class ILLogic : ILogicMain
         applicationPause = Find("OnApplicationPause", 1);
         recvL2CCmd = Find("RecvL2CCmd", 1);
         recvL2SCmd = Find("RecvL2SCmd", 1);
+        PyRecvL2CCmdJob.SetL2CCmdFunc(RecvL2CCmd);
+        PyRecvL2SCmdJob.SetL2SCmdFunc(RecvL2SCmd);
     }
 
     ScriptMethod Find(string name, int parameterCount) =>

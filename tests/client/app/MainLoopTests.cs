@@ -1,5 +1,6 @@
 using Engine;
 using EngineTests;
+using LogicGame;
 using Q7B3;
 using Q7B3.UI;
 using VTPublic.WebUtil;
@@ -65,6 +66,20 @@ public sealed class MainLoopTests : RunningClient
     {
         App.Stop();
         Assert.Equal(["init", "quit True"], _logic.Told);
+    }
+
+    [Fact]
+    public void Running_match_ends_with_the_game()
+    {
+        PyRecvL2CCmdJob.SetL2CCmdFunc(_ => _logic.Told.Add("heard"));
+        PyRecvL2SCmdJob.SetL2SCmdFunc(_ => { });
+        LogicGameMgr.CreateGame(1, 0, [], null);
+        StepUntil(() => _logic.Told.Contains("heard"));
+        Logged.Clear();
+        App.Stop();
+
+        string[] steps = ["Log: Appmain::OnApplicationQuit!!!", "Warning: Python多线程退出啦!", "Log: Appmain::OnDestroy!!!", "Log: Appmain::OnApplicationQuitDone!!!"];
+        Assert.Equal(steps, Logged.Where(steps.Contains));
     }
 
     public override void Dispose()
