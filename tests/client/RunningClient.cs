@@ -77,6 +77,33 @@ public abstract class RunningClient : IDisposable
         }
     }
 
+    /// <summary>The middle of an object on the screen.</summary>
+    protected static Vector2 At(string path)
+    {
+        var corners = new Vector3[4];
+        Scene.Find(path)!.Transform.GetCorners(corners);
+        return (corners[0] + corners[2]) / 2;
+    }
+
+    protected static void Press(Vector2 at)
+    {
+        App.Push(RawInput.Mouse(at));
+        App.Push(RawInput.Button(PointerButton.Left, true));
+        Step();
+    }
+
+    protected static void Release()
+    {
+        App.Push(RawInput.Button(PointerButton.Left, false));
+        Step();
+    }
+
+    protected static void Click(string path)
+    {
+        Press(At(path));
+        Release();
+    }
+
     void Note(string text, string stack, LogKind kind) => Logged.Enqueue($"{kind}: {text}");
 
     public virtual void Dispose()

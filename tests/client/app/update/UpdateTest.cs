@@ -45,6 +45,12 @@ public abstract class UpdateTest : RunningClient
         Updater.OnError += (_, e) => Events.Add($"OnError {(int)((UpdaterOnError)e).error} {((UpdaterOnError)e).msg}");
     }
 
+    protected sealed class Phone : DeviceFacts
+    {
+        internal Reachability Network;
+        public override Reachability Reachability => Network;
+    }
+
     protected static void Write(string folder, string name, string text)
     {
         string path = Path.Combine(folder, name);

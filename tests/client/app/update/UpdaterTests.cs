@@ -163,19 +163,13 @@ public sealed class UpdaterTests : UpdateTest
         Assert.All(stored.GetFiles(), path => Assert.Equal(FileMD5.GetFileMD5("new"u8.ToArray()), stored.GetFileMD5(path)));
     }
 
-    sealed class Phone : DeviceFacts
-    {
-        internal Reachability Network = Reachability.Carrier;
-        public override Reachability Reachability => Network;
-    }
-
     [Theory]
     [InlineData(DownloadNetworkAllowType.BothAllow, "OnMobileDownloadEnsure, OnComplete")]
     [InlineData(DownloadNetworkAllowType.WifiOnly, "OnMobileDownloadEnsure, OnCloseTipsDialog, OnComplete")]
     [InlineData(DownloadNetworkAllowType.None, "OnMobileDownloadEnsure, OnCloseTipsDialog, OnComplete")]
     public void Mobile_data_needs_leave_or_Wi_Fi_has_to_come(DownloadNetworkAllowType answer, string events)
     {
-        var phone = new Phone();
+        var phone = new Phone { Network = Reachability.Carrier };
         Device.Facts = phone;
         Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
         Updater.StartUpdater();
