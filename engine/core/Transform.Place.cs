@@ -181,10 +181,11 @@ public sealed partial class Transform
         return meets;
     }
 
+    /// <summary>False for what is scaled to nothing, too.</summary>
     public bool ScreenToLocal(Vector2 screen, Camera? camera, out Vector2 local)
     {
         bool hit = ScreenToWorld(screen, camera, out Vector3 world);
         local = PointToLocal(world);
-        return hit;
+        return hit && WorldScale is { x: not 0, y: not 0 };
     }
 }

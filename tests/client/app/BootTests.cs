@@ -1,12 +1,15 @@
 using Engine;
 using EngineTests;
 using Q7B3.UI;
+using VTPublic;
 
 namespace ClientTests;
 
 /// <summary>The way from the first scene into the game, as a player sees it.</summary>
 public sealed class BootTests : UpdateTest
 {
+    const string File = "AssetBundles/new";
+
     readonly Phone _phone = new();
 
     void Boot()
@@ -29,7 +32,6 @@ public sealed class BootTests : UpdateTest
     [Fact]
     public void Without_network_and_server_the_player_is_asked_and_then_gets_the_patch()
     {
-        const string File = "AssetBundles/new";
         Offer(Entry(File, "hello"), (File, "hello"));
         Offer("1.0.0", 7);
         Server.Spoil = path => path == "/update.txt" ? "status503" : null;
@@ -48,5 +50,82 @@ public sealed class BootTests : UpdateTest
         Click("BtnRetry");
         StepUntil(() => Scene.Find("GUI_Login") != null);
         Assert.Equal("hello", Patched(File));
+    }
+
+    /// <summary>Starts with a network, a server and patch 7.</summary>
+    void Boot(Reachability network, string package, string more = "")
+    {
+        _phone.Network = network;
+        Offer(Entry(File, "hello"), (File, "hello"));
+        Offer(package, 7, more);
+        Boot();
+    }
+
+    [Fact]
+    public void A_new_client_package_is_offered_in_the_browser()
+    {
+        string opened = "";
+        Boot(Reachability.Local, "1.1.0", "BundleUrl=http://game.test/new\n");
+        Device.OpenAddress = address => opened = address;
+        StepUntil(() => Dialog == "发现新的客户端版本，请下载安装");
+        Click("BtnSubmit");
+        Assert.Equal("http://game.test/new", opened);
+        Assert.NotEqual("", Dialog);
+    }
+
+    [Fact]
+    public void A_patch_for_later_lets_the_player_only_leave()
+    {
+        Boot(Reachability.Local, "1.0.0", "PreDownload=true\n");
+        StepUntil(() => Dialog.StartsWith("新版本的内容已提前下载", StringComparison.Ordinal));
+        Assert.Equal("hello", Patched(File));
+        Click("BtnSubmit");
+        Assert.False(App.Running);
+    }
+
+    [Fact]
+    public void On_mobile_data_the_player_decides()
+    {
+        Boot(Reachability.Carrier, "1.0.0");
+        StepUntil(() => Dialog.StartsWith("当前正在使用移动网络", StringComparison.Ordinal));
+        Click("BtnCancel");
+        Assert.Equal("", Dialog);
+        Step(100);
+        Assert.DoesNotContain(Asked, path => path.Contains(File));
+
+        _phone.Network = Reachability.Local;
+        StepUntil(() => Scene.Find("GUI_Login") != null);
+        Assert.Equal("hello", Patched(File));
+    }
+
+    [Fact]
+    public void A_client_package_is_loaded_checked_and_offered()
+    {
+        const string Package = "q7b3.apk";
+        Write(Patches, Package, "the package");
+        Write(Patches, Package + ".md5", "wrong");
+        Boot(Reachability.Local, "1.1.0");
+        StepUntil(() => Dialog != "");
+        Scene.FindComponent<UpdaterHelper>()!.DownloadAndInstallNewApk($"{Server.Address}/{Package}");
+
+        StepUntil(() => Dialog == "安装包已损坏，请重新下载");
+        System.IO.File.Delete(Path.Combine(Patches, Package + ".md5"));     // the server then makes it itself
+        Click("BtnRetry");
+        StepUntil(() => Dialog == "安装包已下载，是否现在安装？");
+        Assert.Equal("the package", Patched(Package));
+        Click("BtnSubmit");
+        Assert.Equal("", Dialog);
+    }
+
+    [Fact]
+    public void The_notice_for_the_players_age_opens_and_closes()
+    {
+        Boot();
+        StepUntil(() => Dialog != "");
+        Click("BtnSubmit");
+        Click("BtnAge");
+        Assert.NotNull(Scene.Find("PanelAgeNotice"));
+        Click("PanelAgeNotice/Close");
+        Assert.Null(Scene.Find("PanelAgeNotice"));
     }
 }
