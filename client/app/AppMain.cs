@@ -14,6 +14,7 @@ public partial class AppMain : Component
 {
     static AppMain? m_AppMainInstance;
 
+    /// <summary>Null before it is made, and if it could not start.</summary>
     public static ILogicMain? logic { get; private set; }
     public static CoroutineUtility coroutineUtility { get; private set; } = null!;
 
@@ -53,7 +54,7 @@ public partial class AppMain : Component
         }
         catch
         {
-            Enabled = false;    // or each frame would fail again
+            (logic, Enabled) = (null, false);    // or each frame would fail again
             throw;
         }
         EngineLog.LogWarning("GameStarter Init Finished.");
@@ -109,7 +110,7 @@ public partial class AppMain : Component
     protected override void OnPause(bool paused)
     {
         EngineLog.Log("Appmain::OnApplicationPause=" + paused);
-        logic!.OnApplicationPause(paused);
+        logic?.OnApplicationPause(paused);
     }
 
     protected override void OnQuit()
@@ -118,7 +119,7 @@ public partial class AppMain : Component
         gameEnd = true;
         try
         {
-            logic!.OnApplicationQuit();
+            logic?.OnApplicationQuit();
         }
         finally
         {

@@ -61,6 +61,8 @@ public partial class GameStart
         new SceneObject("AppMain").AddComponent<AppMain>();
         yield return null;
         yield return null;
+        if (AppMain.logic == null) yield break;    // there is no game to enter; the log says why
+
         float taken = (float)watch.Elapsed.TotalMilliseconds;
         EngineLog.Log("[PreHandle] Init AppMain Time: " + taken.ToString(CultureInfo.InvariantCulture));
 
@@ -70,6 +72,6 @@ public partial class GameStart
 
         EngineLog.LogWarning("[PreHandle] Load Scene...");
         ResManager.Instance.sceneLoader.LoadScene("Login");
-        AppMain.logic!.OnInitGameFinished();
+        AppMain.logic.OnInitGameFinished();
     }
 }

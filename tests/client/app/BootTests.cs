@@ -12,11 +12,11 @@ public sealed class BootTests : UpdateTest
 
     readonly Phone _phone = new();
 
-    void Boot()
+    void Boot(string? packaged = null)
     {
         Device.Facts = _phone;
         Write(Persistent, "update.ini", $"[Setting]\nUpdateInfoUrl={Server.Address}/update.txt\n");
-        Start(options => (options.PackagedFolder, options.FirstScene, options.Platform) = (PackagedContent.Folder, "Boot", PlatformKind.Windows));
+        Start(options => (options.PackagedFolder, options.FirstScene, options.Platform) = (packaged ?? PackagedContent.Folder, "Boot", PlatformKind.Windows));
     }
 
     /// <summary>What the dialog says, empty without one.</summary>
@@ -53,12 +53,12 @@ public sealed class BootTests : UpdateTest
     }
 
     /// <summary>Starts with a network, a server and patch 7.</summary>
-    void Boot(Reachability network, string package, string more = "")
+    void Boot(Reachability network, string package, string more = "", string? packaged = null)
     {
         _phone.Network = network;
         Offer(Entry(File, "hello"), (File, "hello"));
         Offer(package, 7, more);
-        Boot();
+        Boot(packaged);
     }
 
     [Fact]
@@ -127,5 +127,23 @@ public sealed class BootTests : UpdateTest
         Assert.NotNull(Scene.Find("PanelAgeNotice"));
         Click("PanelAgeNotice/Close");
         Assert.Null(Scene.Find("PanelAgeNotice"));
+    }
+
+    [Fact]
+    public void A_damaged_module_leaves_the_launch_screen_open()
+    {
+        foreach (string file in Directory.GetFiles(PackagedContent.Folder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(Packaged, Path.GetRelativePath(PackagedContent.Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            System.IO.File.Copy(file, copy, overwrite: true);
+        }
+        Write(Packaged, "HotFixModules/Game/Game_dll.bytes", "damaged");
+        Boot(Reachability.Local, "1.0.0", packaged: Packaged);
+        StepUntil(() => Logged.Any(line => line.StartsWith("Exception: BadImageFormatException", StringComparison.Ordinal)));
+        App.SetPause(true);
+        Step(400);
+        Assert.Equal("正在进入游戏", Scene.Find("InfoText")!.GetComponent<B3Text>()!.Text);
+        Assert.Single(Logged, line => line.StartsWith("Exception", StringComparison.Ordinal));
     }
 }
