@@ -62,10 +62,13 @@ public sealed class MainLoopTests : RunningClient
     }
 
     [Fact]
-    public void Logic_hears_of_its_end()
+    public void Logic_hears_of_pauses_and_of_its_end()
     {
+        App.SetPause(true);
+        App.SetPause(false);
+        Step();
         App.Stop();
-        Assert.Equal(["init", "quit True"], _logic.Told);
+        Assert.Equal(["init", "pause True", "pause False", "quit True"], _logic.Told);
     }
 
     [Fact]
