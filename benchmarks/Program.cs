@@ -15,6 +15,7 @@ Dictionary<string, Action> benches = new()
     ["patch"] = PatchBench.Run,
     ["module"] = ModuleBench.Run,
     ["interpreter"] = InterpreterBench.Run,
+    ["net"] = NetBench.Run,
 };
 
 foreach (string name in args.Length > 0 ? args : [.. benches.Keys])

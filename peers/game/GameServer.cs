@@ -12,7 +12,8 @@ public sealed class GameServer : IPeer
 {
     const byte PublicCommand = 209;
 
-    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    readonly TcpListener _listener;
+    readonly UdpEntrance _udpEntrance;
     readonly Lock _gate;    // guards what follows and all that packets change
     readonly List<Session> _sessions = [];
 
@@ -21,10 +22,29 @@ public sealed class GameServer : IPeer
     GameServer(Lock gate)
     {
         _gate = gate;
-        _listener.Start();
+        (_listener, _udpEntrance) = Listen();
         _ = Accept();
     }
 
+    /// <summary>On a port that is free for both.</summary>
+    static (TcpListener, UdpEntrance) Listen()
+    {
+        while (true)
+        {
+            var listener = new TcpListener(IPAddress.Loopback, 0);
+            listener.Start();
+            try
+            {
+                return (listener, new UdpEntrance(((IPEndPoint)listener.LocalEndpoint).Port));
+            }
+            catch (SocketException)
+            {
+                listener.Dispose();
+            }
+        }
+    }
+
+    /// <summary>For TCP and UDP.</summary>
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
     public IReadOnlyDictionary<string, string> Addresses => new Dictionary<string, string> { ["gameServer"] = $"127.0.0.1:{Port}" };
@@ -106,6 +126,7 @@ public sealed class GameServer : IPeer
     public void Dispose()
     {
         _listener.Dispose();
+        _udpEntrance.Dispose();
         foreach (Session session in Sessions) session.Cut();
         _neighbour?.Dispose();
     }

@@ -10,6 +10,9 @@ abstract class Line
 
     public abstract LineState State { get; }
 
+    /// <summary>Comes before all else in each frame.</summary>
+    public virtual void Step() { }
+
     /// <returns>How many bytes came; 0 if there are none now.</returns>
     public abstract int Receive(Span<byte> room);
 

@@ -21,7 +21,7 @@ sealed partial class PacketClient
 
     public int ConnectTcp(string host, ushort port) => Connect(() => new TcpLine((host, port), Proxy));
 
-    public int ConnectUdp(string host, ushort port) => -1;
+    public int ConnectUdp(string host, ushort port) => Connect(() => new UdpLine(host, port));
 
     /// <summary>Once for each client.</summary>
     int Connect(Func<Line> makeLine)
@@ -37,6 +37,7 @@ sealed partial class PacketClient
     {
         if (_line == null) return;
 
+        _line.Step();
         LineState state = _line.State;
         if (state == LineState.Failed) End(LineState.Failed, _line.Fault);
         else if (state != LineState.Pending) Exchange();

@@ -26,7 +26,12 @@ public sealed class ProxyTests : ConnectionTest
         using var server = new TcpClient();
         await server.ConnectAsync(IPAddress.Loopback, Server.Port);
         var request = new byte[4096];
-        while (!_asked.EndsWith("\r\n\r\n", StringComparison.Ordinal)) _asked += Encoding.ASCII.GetString(request, 0, await client.GetStream().ReadAsync(request));
+        while (!_asked.EndsWith("\r\n\r\n", StringComparison.Ordinal))
+        {
+            int count = await client.GetStream().ReadAsync(request);
+            if (count == 0) return;    // the client has gone
+            _asked += Encoding.ASCII.GetString(request, 0, count);
+        }
         await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
         await Task.WhenAll(client.GetStream().CopyToAsync(server.GetStream()), server.GetStream().CopyToAsync(client.GetStream()));
     }
