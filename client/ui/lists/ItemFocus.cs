@@ -82,6 +82,7 @@ public class ItemFocus
 
     internal void SetSelect(bool select)
     {
+        if (select && !isSelected) tempinterval = 0;    // the push that led here ends here
         isSelected = select;
         if (!select || !list.Owner.ActiveInScene)
         {

@@ -1,6 +1,6 @@
+using Desktop.Samples;
 using Engine;
 using EngineTests;
-using Q7B3.Res;
 
 namespace ClientTests;
 
@@ -20,7 +20,7 @@ public abstract class SceneTest : RunningClient
 
     void Open()
     {
-        ResManager.Instance.sceneLoader.LoadScene(_scene);
+        SampleScene.Open(_scene);
         Step(3);
     }
 
