@@ -33,8 +33,10 @@ public static class HotfixMiddleware
     /// <summary>The module is about to be loaded anew: what it has made must go.</summary>
     public static void PreReloadScriptHost() => GameScreen.CloseAll();
 
-    // What a running match says to the client and to the game server
-    public static void RecvL2CCmd(MemoryStream response) { }
+    /// <summary>What a running match says to the client.</summary>
+    public static void RecvL2CCmd(MemoryStream response) => Rally.Receive(response);
+
+    /// <summary>What it says to the game server, which keeps no scores yet.</summary>
     public static void RecvL2SCmd(MemoryStream response) { }
 
     /// <summary>Milliseconds.</summary>

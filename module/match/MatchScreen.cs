@@ -1,41 +1,113 @@
 using Engine;
+using Q7B3.UI;
 
 namespace Q7B3;
 
-/// <summary>Two players keep the shuttle in the air.</summary>
+/// <summary>
+/// Shows the match that the scripts play. The player may run and strike; else his own player looks after itself.
+/// </summary>
 public class MatchScreen : GameScreen
 {
-    const float FlightSeconds = 1.1f, Height = 150;
-
-    // The rackets, and the ground below them
-    static readonly Vector2 Near = new(-26, -63), Far = new(79, 92), NearGround = new(-26, -231), FarGround = new(79, 3);
-
-    Transform _shuttle = null!;
-    Transform _shadow = null!;
-    bool _towardsFar = true;
-    float _way;     // from 0 to 1 of a flight
+    static readonly (Shot Shot, Key Key)[] Shots = [(Shot.Smash, Key.Space), (Shot.Clear, Key.J), (Shot.Drop, Key.K), (Shot.Jump, Key.L)];
 
     public static void Open() => Show<MatchScreen>("UI/Prefabs/Match/GUI_Match");
 
     protected override void OnCreated()
     {
-        _shuttle = Parts.GetTS("Shuttle")!;
-        _shadow = Parts.GetTS("Shadow")!;
+        Parts.Get<Label>("OwnName")!.Text = Player.Name;
         OnClick("BtnBack", HallScreen.Open);
+        foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.onPointDown = () => Rally.Strike(shot);
+        Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;
+
+        _own = new(Parts, "Own", 1);
+        _guest = new(Parts, "Guest", -1);
+        _shuttle = Parts.GetTS("Shuttle")!;
+        _shuttleShadow = Parts.GetTS("ShuttleShadow")!;
+        _streak = Parts.GetTS("Streak")!.Owner;
+        Rally.Begin();
+        ShowScore();
     }
+
+    protected override void OnDisabled() => Rally.End();
+
+    public override void OnTick() => Rally.GoOn(AppMain.logicDeltaTime);
 
     protected override void OnFrame()
     {
-        _way += Clock.Delta / FlightSeconds;
-        if (_way >= 1) (_way, _towardsFar) = (0, !_towardsFar);
+        foreach ((Shot shot, Key key) in Shots)
+            if (Input.WentDown(key)) Rally.Strike(shot);
+        RunByKeys();
 
-        float distance = _towardsFar ? _way : 1 - _way;
-        Vector2 straight = Far - Near, rise = Vector2.up * (4 * Height * (1 - 2 * distance));
-        _shuttle.AnchoredPosition = Vector2.Lerp(Near, Far, distance) + Vector2.up * (4 * Height * distance * (1 - distance));
-        _shadow.AnchoredPosition = Vector2.Lerp(NearGround, FarGround, distance);
+        if (Rally.OwnPoints != _ownPoints || Rally.GuestPoints != _guestPoints) ShowScore();
+        ShowCourt();
+    }
 
-        Vector2 heading = _towardsFar ? straight + rise : -(straight + rise);
-        _shuttle.LocalRotation = Quaternion.Euler(0, 0, Vector2.SignedAngle(Vector2.right, heading));
-        _shuttle.LocalScale = _shadow.LocalScale = Vector3.one * (1 - distance / 2);
+    // Running
+
+    Vector2 _keys;
+
+    void RunByKeys()
+    {
+        var keys = new Vector2(Way(Key.Left, Key.Right), Way(Key.Down, Key.Up));
+        if (keys == _keys) return;
+
+        _keys = keys;
+        Rally.Run(keys);
+    }
+
+    static float Way(Key back, Key ahead) => (Input.IsDown(ahead) ? 1 : 0) - (Input.IsDown(back) ? 1 : 0);
+
+    void OnStick(DragType phase, Vector2 way)
+    {
+        Parts.GetTS("StickAtRest")!.Owner.Active = phase == DragType.End;
+        Rally.Run(phase == DragType.End ? Vector2.zero : way);
+    }
+
+    // The score
+
+    int _ownPoints, _guestPoints;
+
+    void ShowScore()
+    {
+        (_ownPoints, _guestPoints) = (Rally.OwnPoints, Rally.GuestPoints);
+        ShowNumber(Parts.GetTS("OwnPoints")!, _ownPoints);
+        ShowNumber(Parts.GetTS("GuestPoints")!, _guestPoints);
+    }
+
+    static void ShowNumber(Transform digits, int number)
+    {
+        digits[0].Owner.Active = number > 9;
+        digits[0].Owner.GetComponent<B3Image>()!.SetPath($"Num_Score/{number / 10}");
+        digits[1].Owner.GetComponent<B3Image>()!.SetPath($"Num_Score/{number % 10}");
+    }
+
+    // The court
+
+    PlayerView _own = null!, _guest = null!;
+    Transform _shuttle = null!, _shuttleShadow = null!;
+    SceneObject _streak = null!;
+
+    void ShowCourt()
+    {
+        Playback court = Rally.Court;
+        court.GoOn(Clock.Delta);
+        (Moment last, Moment next, float part) = (court.Last, court.Next, court.Part);
+
+        _own.Show(Vector3.Lerp(last.Own, next.Own, part), next.OwnPose);
+        _guest.Show(Vector3.Lerp(last.Guest, next.Guest, part), next.GuestPose);
+        ShowShuttle(last.Shuttle, next.Shuttle, part);
+        _streak.Active = Vector3.Distance(last.Shuttle, next.Shuttle) > 5 * court.Seconds;
+    }
+
+    void ShowShuttle(Vector3 last, Vector3 next, float part)
+    {
+        Vector3 place = Vector3.Lerp(last, next, part), seen = CourtView.See(place);
+        _shuttle.AnchoredPosition = seen;
+        _shuttle.LocalScale = Vector3.one * (seen.z / 75);
+
+        Vector2 heading = CourtView.See(next) - CourtView.See(last);
+        if (heading != Vector2.zero) _shuttle.LocalRotation = Quaternion.Euler(0, 0, Vector2.SignedAngle(Vector2.right, heading));
+
+        PlayerView.ShowShadow(_shuttleShadow, place);
     }
 }

@@ -39,9 +39,7 @@ public sealed class ModuleTests : RunningClient
 
         Part<B3Button>("GUI_Hall", "BtnMatch").Clicked.Raise();
         Step();
-        Vector3 before = Part<Transform>("GUI_Match", "Shuttle").Position;
-        Step();
-        Assert.True(Part<Transform>("GUI_Match", "Shuttle").Position != before);
+        Assert.Equal("晨风", Part<Label>("GUI_Match", "OwnName").Text);
         Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
     }
 
