@@ -156,6 +156,7 @@ public class PubScrollRect : ScrollRect, IUIControl
             SetSelectObject(null);
             return;
         }
+        if (selectUI == null) _movedAt = Clock.RealTime;    // the push that led here ends here
         SceneObject? now = UISelection.Now;
         Transform? child = now != null && now != Owner && ContainsUI(now) ? now.Transform : selectUI != null ? selectUI : FirstChild();
         if (child == null) return;

@@ -187,6 +187,7 @@ public sealed class ControlTests : GamepadTest
         (area.Content, area.defaultSelectedUI) = (content, content[5]);
         PubButton below = Make<PubButton>("Below", new Vector2(0, -200));
         (area.stickController.ResponeLeftStick, area.stickController.DownSelectable) = (true, below.Owner);
+        (below.stickController.ResponeLeftStick, below.stickController.UpSelectable) = (true, area.Owner);
         Show(area, below);
         Assert.Equal("5", Events.Selected!.Name);
         PushDown();
@@ -195,5 +196,8 @@ public sealed class ControlTests : GamepadTest
         Pass(0.3f);
         PushDown();
         Assert.Equal("Below", Events.Selected!.Name);
+        Pass(0.3f);
+        Push(Vector2.up);
+        Assert.Equal("5", Events.Selected!.Name);    // the push that leads in ends there
     }
 }
