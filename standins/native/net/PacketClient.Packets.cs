@@ -62,6 +62,7 @@ sealed partial class PacketClient
     /// <returns>The command of the next packet, or 0.</returns>
     public int Receive()
     {
+        _unread = default;
         try
         {
             while (Frame.Take(_received, LargestPacket, out ReadOnlyMemory<byte> body))

@@ -35,22 +35,35 @@ public sealed class NetClientTests : ConnectionTest
         Assert.Equal((0, "", null), (client.UnpackInt(1), client.UnpackString(4), client.UnpackBinaryString(4)));
     }
 
-    [Fact]
-    public void Last_packet_arrives_although_the_client_disconnects()
+    [Theory]
+    [InlineData("disconnects")]
+    [InlineData("is destroyed")]
+    [InlineData("quits")]
+    public void Last_packet_arrives_although_the_client(string ends)
     {
         int received = 0;
         Server.Features[99] = (_, packet) => received = packet.Integer(4);
         NetClient client = NewClient();
         Connect(client);
+        byte[] large = [.. Enumerable.Repeat((byte)1, 1 << 20)];    // more than goes at once
+        for (int i = 0; i < 6; i++) client.SendPacketData(large);
         client.PacketPrepare(209);
         client.PacketAddI(99, 1);
         client.PacketAddI(-5, 4);
         client.PacketSend();
-        client.Disconnect();
+        switch (ends)
+        {
+            case "disconnects":
+                client.Disconnect();
+                Assert.False(client.Owner.Active);
+                break;
+            case "is destroyed": EngineObject.DestroyNow(client.Owner); break;
+            case "quits": App.Stop(); break;
+        }
         client.Disconnect();
         Assert.Equal(["ended"], Events);
-        Assert.Equal((false, false), (client.IsConnected(), client.Owner.Active));
-        StepUntil(() => Server.Sessions.Length == 0);
+        Assert.False(client.IsConnected());
+        Assert.True(SpinWait.SpinUntil(() => Server.Sessions.Length == 0, 5000));
         Assert.Equal(-5, received);
     }
 
@@ -110,6 +123,24 @@ public sealed class NetClientTests : ConnectionTest
         Assert.Equal(10, trips.Length);
         Assert.All(trips.Buffer![..10], time => Assert.InRange(time, 0, 1000));
         IntArrayBufferPool.Release(trips);
+    }
+
+    [Fact]
+    public void Packet_stays_readable_while_more_is_received()
+    {
+        var client = new VNetObject();
+        client.ConnectTcp("127.0.0.1", (ushort)Server.Port);
+        StepUntil(() =>
+        {
+            client.Process();
+            return client.RecvPacket() > 0;
+        });
+        Assert.Equal(0x01e0, client.UnpackInt(2));
+        Server.Sessions[0].SendNaked(Frames("01ffffffffffffffffffffff"));
+        StepUntil(() => client.RecvAll() > 0);
+        Assert.NotEqual(-1, client.UnpackInt(4));    // the hello's seed
+        Assert.Equal((0, 1, -1), (client.UnpackInt(1), client.RecvPacket(), client.UnpackInt(4)));
+        client.Destroy();
     }
 
     /// <summary>Apart, so that nothing on the stack holds it.</summary>
