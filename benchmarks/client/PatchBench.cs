@@ -8,18 +8,35 @@ using HttpClient = VTPublic.WebUtil.HttpClient;
 
 namespace Benchmarks.Client;
 
-/// <summary>What a start costs that finds a large patch in place, next to reading its files with all cores.</summary>
+/// <summary>What a start costs that finds a large patch in place, next to reading its files with all cores, and one that has to load many small files.</summary>
 static class PatchBench
 {
-    const int Files = 5000, FileSize = 100_000;
+    const int Files = 5000;
 
     public static void Run()
+    {
+        Measure(100_000, (data, megabytes) =>
+        {
+            double check = Timing.Milliseconds(Update);
+            double sums = Timing.Milliseconds(() => Process.Start("bash", ["-c", $"find '{data}/AssetBundles' -type f -print0 | xargs -0 -P $(nproc) -n 100 md5sum >/dev/null"]).WaitForExit());
+            return $"{megabytes} MB: read by md5sum on all cores in {sums:F0} ms, checked twice by the updater in {check:F0} ms";
+        });
+        Measure(1_000, (data, megabytes) =>
+        {
+            Directory.Delete(Path.Combine(data, "AssetBundles"), recursive: true);
+            long start = Stopwatch.GetTimestamp();
+            Update();
+            return $"{megabytes} MB: loaded in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s";
+        });
+    }
+
+    static void Measure(int fileSize, Func<string, int, string> measure)
     {
         string folder = Directory.CreateTempSubdirectory("bench-").FullName, data = Path.Combine(folder, "data"), patches = Path.Combine(folder, "patches");
         try
         {
             Directory.CreateDirectory(Path.Combine(data, "AssetBundles"));
-            var content = new byte[FileSize];
+            var content = new byte[fileSize];
             var random = new Random(1);
             for (int i = 0; i < Files; i++)
             {
@@ -38,10 +55,9 @@ static class PatchBench
             NetZoneUtility.Instance.curNetZone = NetZone.Public;
             TextWriter console = Console.Out;
             Console.SetOut(TextWriter.Null);    // the log's lines
-            double check = Timing.Milliseconds(Check);
+            string result = measure(data, (int)(Files * (long)fileSize / 1_000_000));
             Console.SetOut(console);
-            double sums = Timing.Milliseconds(() => Process.Start("bash", ["-c", $"find '{data}/AssetBundles' -type f -print0 | xargs -0 -P $(nproc) -n 100 md5sum >/dev/null"]).WaitForExit());
-            Console.WriteLine($"{Files} files with {Files * (long)FileSize / 1_000_000} MB: read by md5sum on all cores in {sums:F0} ms, checked twice by the updater in {check:F0} ms");
+            Console.WriteLine($"{Files} files with {result}");
             App.Stop();
         }
         finally
@@ -50,7 +66,7 @@ static class PatchBench
         }
     }
 
-    static void Check()
+    static void Update()
     {
         var holder = new SceneObject("Updater");
         var updater = holder.AddComponent<UpdaterHelper>();

@@ -105,7 +105,14 @@ public partial class GameStart
             kept = packaged;
             kept.SetFiles(files["MD5|Size"]);
         }
-        kept.Save(VTUpdateIni.updateIniPath, FileMode.Create);
+        try
+        {
+            kept.SaveAsLocal();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.LogErrorFormat("[PreHandle] update.ini can't be written: {0}", error.Message);    // the updater tells the player
+        }
     }
 
     /// <summary>Null if the file can't be read.</summary>

@@ -35,30 +35,45 @@ public class NewBundleAssetsHelper
     public IEnumerator StartReplace()
     {
         VTUpdateIni local = VTUpdateIni.LocalUpdateIni();
-        if (local.GetBundleVersion() == "" || !InitBundleVersion(local)) yield break;
+        LoadRemoteIniUrl(local);
+        if (m_RemoteIniUrl == "" || !InitBundleVersion(local)) yield break;
 
         EngineLog.LogWarning($"[ReplaceNewBundleAsset] Bundle Version. Streaming: {m_StreamingVersion} Persistent: {m_PersistentVersion}");
-        if (m_StreamingVersion > m_PersistentVersion && m_RemoteIniUrl != "") yield return ReplacePersistentDataPathAssets();
+        if (m_StreamingVersion > m_PersistentVersion) yield return ReplacePersistentDataPathAssets();
+    }
+
+    void LoadRemoteIniUrl(VTUpdateIni local)
+    {
+        m_RemoteIniUrl = local.GetRemoteIniUrl();
+        if (m_RemoteIniUrl == "" && ReadPackaged(error => $"Load RemoteIniUrl failed from {(VTUpdateIni.IsEngineIniInPackage ? "www" : "path")}. {error.Message}") is { } packaged)
+            m_RemoteIniUrl = packaged.GetRemoteIniUrl();
+    }
+
+    VTUpdateIni? ReadPackaged(Func<Exception, string> describe)
+    {
+        try
+        {
+            return VTUpdateIni.Packaged("update.ini");
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            HandleError(describe(error));
+            return null;
+        }
     }
 
     bool InitBundleVersion(VTUpdateIni local)
     {
         EngineLog.LogWarning("[ReplaceNewBundleAsset] Init Bundle Version...");
-        VTUpdateIni packaged;
-        try
-        {
-            packaged = VTUpdateIni.Packaged("update.ini");
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            return HandleError($"GetEngineIniFile \"{VTUpdateIni.engineIniPath}\" error: {error.Message}");
-        }
-        if (packaged.GetBundleVersion() == "") return HandleError("Get Engine Bundle Version Failed.");
-        if (!Version.TryParse(packaged.GetBundleVersion(), out m_StreamingVersion) || !Version.TryParse(local.GetBundleVersion(), out m_PersistentVersion))
-            return HandleError($"The versions {packaged.GetBundleVersion()} and {local.GetBundleVersion()} can't be compared");
+        string old = local.GetBundleVersion(), path = VTUpdateIni.engineIniPath;
+        if (old == "") return false;    // the first start
 
-        m_RemoteIniUrl = local.GetRemoteIniUrl() is { Length: > 0 } url ? url : packaged.GetRemoteIniUrl();
-        return true;
+        if (ReadPackaged(error => VTUpdateIni.IsEngineIniInPackage ? $"GetEngineIniFile \"{path}\" with WWW error: {error.Message}"
+            : File.Exists(path) ? error.Message : $"GetEngineIniFile \"{path}\" error: {path} do not exist") is not { } packaged) return false;
+
+        string now = packaged.GetBundleVersion();
+        if (now == "") return HandleError("Get Engine Bundle Version Failed.");
+        return Version.TryParse(now, out m_StreamingVersion) && Version.TryParse(old, out m_PersistentVersion) || HandleError($"The versions {now} and {old} can't be compared");
     }
 
     IEnumerator ReplacePersistentDataPathAssets()
@@ -73,6 +88,8 @@ public class NewBundleAssetsHelper
 
         string[] cached = [.. m_RemotePatchIni!.GetFiles().Where(path => File.Exists(PersistentPath.Of(path)))];
         DeleteOutDateFile([.. cached.Select(PersistentPath.Of)]);
+        if (!Try(VTUpdateIni.BeginRecords)) yield break;
+
         OnProgressUpdate(0, cached.Length);
         for (int i = 0; i < cached.Length; i++)
         {
@@ -151,20 +168,21 @@ public class NewBundleAssetsHelper
             using Stream packaged = PackagedFiles.OpenRead(relativePath);
             string path = PersistentPath.Of(relativePath);
             FileWriter.Replace(path, packaged.CopyTo);
-            VTUpdateIni.UpdateFileInfo(relativePath, path);
+            VTUpdateIni.AddRecord(relativePath, VTUpdateIni.InfoOf(path));
         });
     }
 
     /// <summary>One file that fails does not keep the others from their turn.</summary>
-    void Try(Action write)
+    bool Try(Action write)
     {
         try
         {
             write();
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            HandleError($"Write File Failed. Error: {error}");
+            return HandleError($"Write File Failed. Error: {error}");
         }
     }
 

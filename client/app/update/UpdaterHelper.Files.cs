@@ -130,6 +130,7 @@ public partial class UpdaterHelper
             }
             total += size;
         }
+        if (!TryToStore("update.ini", VTUpdateIni.BeginRecords)) yield break;
 
         string channel = AndroidChannelTools.GetChannel();
         if (channel != "") channel = "&tgid=" + channel;
@@ -165,14 +166,14 @@ public partial class UpdaterHelper
         string loaded = "";
         bool written = TryToStore(path, () =>
         {
-            VTUpdateIni local = VTUpdateIni.LocalUpdateIni();
-            loaded = local.UpdateFile(path, DownloadPath).MD5;
+            VTUpdateIni.VTUpdateFileInfo info = VTUpdateIni.InfoOf(DownloadPath);
+            loaded = info.MD5;
             if (loaded != expected) return;
 
             string place = PersistentPath.Of(path);
             Directory.CreateDirectory(Path.GetDirectoryName(place)!);
             File.Move(DownloadPath, place, overwrite: true);
-            local.SaveAsLocal();
+            VTUpdateIni.AddRecord(path, info);
         });
         if (written && loaded != expected) RestartUpdater($"MD5 Do not match {path}, {loaded} : {expected}", UpdaterError.MD5NotMatch);
         return written && loaded == expected;

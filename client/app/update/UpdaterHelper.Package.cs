@@ -26,7 +26,7 @@ public partial class UpdaterHelper
         yield return UrlRequestTools.RequestHead(apkUrl, request => fits = HasRoomFor(request, apkUrl), (_, request) =>
         {
             EngineLog.LogError(request.Error);
-            FailDownload(apkUrl, new IOException(request.Error));
+            FailDownload(apkUrl, PackagePath, new IOException(request.Error));
         }, "");
         if (fits) DownloadAPK(apkUrl, PackagePath);
     }
@@ -36,7 +36,7 @@ public partial class UpdaterHelper
     {
         if (!long.TryParse(answer.GetHeader("Content-Length"), NumberStyles.None, CultureInfo.InvariantCulture, out long size))
         {
-            FailDownload(apkUrl, new InvalidDataException($"{answer.Address} does not tell the package's size"));
+            FailDownload(apkUrl, PackagePath, new InvalidDataException($"{answer.Address} does not tell the package's size"));
             return false;
         }
         long there = File.Exists(PackagePath) ? new FileInfo(PackagePath).Length : 0;
@@ -55,12 +55,12 @@ public partial class UpdaterHelper
         m_FileDownLoader.onDownloadProgress = (url, received, total) =>
             OnDownloadApkUpdate?.Invoke(this, new UpdateApkDownloadProgress { url = url, receivedBytes = received, totalBytes = total });
         m_FileDownLoader.onDownloadCompleted = url => StartTask(DownloadApkFinished(url, savePath));
-        m_FileDownLoader.onDownloadFailed = FailDownload;
+        m_FileDownLoader.onDownloadFailed = (url, error) => FailDownload(url, savePath, error);
         m_FileDownLoader.StartDownload(apkUrl, savePath);
     }
 
-    void FailDownload(string url, Exception error) =>
-        OnDownloadApkFailed?.Invoke(this, new DownloadApkFailed { url = url, savePath = PackagePath, exception = error });
+    void FailDownload(string url, string savePath, Exception error) =>
+        OnDownloadApkFailed?.Invoke(this, new DownloadApkFailed { url = url, savePath = savePath, exception = error });
 
     IEnumerator DownloadApkFinished(string url, string apkSavePath)
     {

@@ -104,15 +104,13 @@ public partial class UpdaterHelper
         if (ReadPackaged("LoadRemoteIniUrl") is not { } packaged) return;
 
         remoteIniUrl = packaged.GetRemoteIniUrl();
-        EngineLog.LogWarning($"LoadRemoteIniUrl 从引擎update.ini加载 {(IsPackageAddress ? "1111" : "2222")} remoteIniUrl:{remoteIniUrl}");
+        EngineLog.LogWarning($"LoadRemoteIniUrl 从引擎update.ini加载 {(VTUpdateIni.IsEngineIniInPackage ? "1111" : "2222")} remoteIniUrl:{remoteIniUrl}");
     }
 
     void LoadLocalBundleVersion()
     {
         if (ReadPackaged("LoadLocalBundleVersion")?.GetBundleVersion() is { Length: > 0 } version) localBundleVer = version;
     }
-
-    static bool IsPackageAddress => VTUpdateIni.engineIniPath.Contains("://", StringComparison.Ordinal);
 
     static VTUpdateIni? ReadPackaged(string reader, string name = "update.ini")
     {
@@ -122,7 +120,7 @@ public partial class UpdaterHelper
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            EngineLog.LogErrorFormat("[{0}] failed from {1} {2}", reader, IsPackageAddress ? "www" : "path", error.Message);
+            EngineLog.LogErrorFormat("[{0}] failed from {1} {2}", reader, VTUpdateIni.IsEngineIniInPackage ? "www" : "path", error.Message);
             return null;
         }
     }

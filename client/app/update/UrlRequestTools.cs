@@ -193,7 +193,9 @@ public static class UrlRequestTools
             }
             if (next == null) return url;
 
-            url = next.Contains("://", StringComparison.Ordinal) ? next : new Uri(address, next).AbsoluteUri;
+            if (next.Contains("://", StringComparison.Ordinal)) url = next;
+            else if (Uri.TryCreate(address, next, out Uri? below)) url = below.AbsoluteUri;
+            else return "";
         }
         return url;
     }

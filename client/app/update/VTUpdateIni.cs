@@ -17,6 +17,8 @@ public class VTUpdateIni : IniFile
     /// <summary>The packaged copy. On a phone this is an address inside the application package.</summary>
     public static string engineIniPath => Path.Combine(App.Options.PackagedFolder, "update.ini");
 
+    internal static bool IsEngineIniInPackage => engineIniPath.Contains("://", StringComparison.Ordinal);
+
     /// <summary>The copy that records what this device has.</summary>
     public static string updateIniPath => Path.Combine(App.Options.PersistentFolder, "update.ini");
 
@@ -101,10 +103,31 @@ public class VTUpdateIni : IniFile
     /// <summary>Notes what the file at the absolute path is, under the relative one.</summary>
     public VTUpdateFileInfo UpdateFile(string relativePath, string absolutePath)
     {
-        var info = new VTUpdateFileInfo { MD5 = FileMD5.GetFileMD5(absolutePath), fileSize = new FileInfo(absolutePath).Length };
-        this[Files][relativePath] = $"{info.MD5}|{info.fileSize}";
+        VTUpdateFileInfo info = InfoOf(absolutePath);
+        this[Files][relativePath] = Entry(info);
         return info;
     }
+
+    internal static VTUpdateFileInfo InfoOf(string path) => new() { MD5 = FileMD5.GetFileMD5(path), fileSize = new FileInfo(path).Length };
+
+    static string Entry(VTUpdateFileInfo info) => $"{info.MD5}|{info.fileSize}";
+
+    // Many files are noted one by one at the end of update.ini. To write all of it for each would take longer than to load them.
+
+    /// <summary>Puts the files behind all else.</summary>
+    internal static void BeginRecords()
+    {
+        VTUpdateIni ini = LocalUpdateIni();
+        IniSection files = ini[Files];
+        ini.Remove(Files);
+        ini.Add(Files, files);
+        ini.SaveEmptySections = true;
+        ini.SaveAsLocal();
+    }
+
+    /// <summary>Of two lines with the same path the later one counts. A line that was cut off does not spoil the next.</summary>
+    internal static void AddRecord(string relativePath, VTUpdateFileInfo info) =>
+        File.AppendAllText(updateIniPath, $"\n{relativePath}={Entry(info)}\n");
 
     // Each of these reads what this device has, changes it and stores it
 

@@ -62,6 +62,14 @@ public sealed class BootTests : UpdateTest
     }
 
     [Fact]
+    public void A_data_folder_that_takes_nothing_is_told_to_the_player()
+    {
+        Directory.CreateDirectory(Path.Combine(Persistent, "update.ini.new"));
+        Boot(Reachability.Local, "1.0.0");
+        StepUntil(() => Dialog.Contains("1010"));
+    }
+
+    [Fact]
     public void A_new_client_package_is_offered_in_the_browser()
     {
         string opened = "";
