@@ -23,6 +23,11 @@ static class BadAnswer
             await context.Response.Body.WriteAsync(body.AsMemory(0, body.Length / 2));
             context.Abort();
         },
+        ["huge"] = (context, _, _) =>    // more than any disk has room for
+        {
+            context.Response.ContentLength = long.MaxValue;
+            return Task.CompletedTask;
+        },
         ["slow"] = async (context, _, body) =>
         {
             context.Response.ContentLength = body.Length;

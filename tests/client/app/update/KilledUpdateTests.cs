@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Engine;
 using Peers;
 using StandIns;
@@ -72,7 +73,10 @@ public sealed class KilledUpdateTests : UpdateTest
         Assert.Equal(0, last.ExitCode);
         Assert.All(files, file => Assert.Equal(file.Text, File.ReadAllText(Path.Combine(data, file.Name))));
         Assert.Equal(files.Length + 1, Directory.GetFiles(data, "*", SearchOption.AllDirectories).Count(file => !file.Contains("logfile")));
-        Assert.Contains("PatchVersion=7", File.ReadAllText(Path.Combine(data, "update.ini")));
+        var stored = new VTUpdateIni();
+        stored.Load(Path.Combine(data, "update.ini"));
+        Assert.Equal(7, stored.GetResVersion());
+        Assert.All(files, file => Assert.Equal(FileMD5.GetFileMD5(Encoding.UTF8.GetBytes(file.Text)), stored.GetFileMD5(file.Name)));
         Assert.InRange(loads, files.Length, files.Length + Kills);    // only what was cut off is loaded again
     }
 }

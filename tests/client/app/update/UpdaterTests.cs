@@ -1,4 +1,6 @@
+using System.Reflection;
 using Engine;
+using Q7B3;
 using Utility;
 using VTPublic;
 
@@ -198,5 +200,27 @@ public sealed class UpdaterTests : UpdateTest
         DevelopmentSetting.Reload();
         Assert.Equal("OnComplete", Update());
         Assert.DoesNotContain(Asked, path => path != "zone");
+    }
+
+    /// <summary>Shuffles nothing.</summary>
+    sealed class InOrder : Random
+    {
+        public override int Next(int minValue, int maxValue) => minValue;
+    }
+
+    [Fact]
+    public void A_dead_host_is_replaced_by_the_addresses_known_for_it()
+    {
+        string alive = new Uri(Server.Address).Authority;
+        var known = (Dictionary<string, string[]>)typeof(B3ConfigIpAddress).GetField("m_IpMapper", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!;
+        known["dead.invalid"] = ["127.0.0.1:1", alive];
+        App.Random = new InOrder();
+        Server.Spoil = _ => "whole";
+        int starts = 0;
+        bool finished = false;
+        Updater.StartTask(UrlRequestTools.DownloadFileRequest("https://dead.invalid/b3/https/x", null, () => starts++, _ => finished = true, null, "/update2/b3/"));
+        StepUntil(() => finished);
+        Assert.Equal(3, starts);
+        Assert.Equal(["update2/b3//b3/https/x"], Asked);
     }
 }
