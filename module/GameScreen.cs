@@ -18,7 +18,7 @@ public abstract class GameScreen : GameComponent
     /// <summary>The template's links to its parts.</summary>
     protected UILink Parts => Owner.GetComponent<UILink>()!;
 
-    protected static void Show<T>(string template) where T : GameScreen
+    protected static T Show<T>(string template) where T : GameScreen
     {
         if (s_canvas == null)
         {
@@ -26,7 +26,9 @@ public abstract class GameScreen : GameComponent
             s_canvas.KeepOverLoads = true;
         }
         if (Current != null) EngineObject.Destroy(Current.Owner);
-        Current = Copy(template, s_canvas.Transform).AddComponent<T>();
+        T screen = Copy(template, s_canvas.Transform).AddComponent<T>();
+        Current = screen;
+        return screen;
     }
 
     static SceneObject Copy(string template, Transform? parent) => EngineObject.Copy(ResManager.Instance.Load<SceneObject>(template)!, parent);

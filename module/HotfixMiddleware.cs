@@ -7,7 +7,11 @@ namespace Q7B3.Middleware;
 public static class HotfixMiddleware
 {
     /// <summary>Runs once, as soon as the module is loaded. There is no screen yet.</summary>
-    public static void HotFixInit() { }
+    public static void HotFixInit()
+    {
+        GameInformation.Give();
+        GameLogin.Init();
+    }
 
     /// <summary>Everything is up to date and loaded: the game may show itself.</summary>
     public static void OnInitGameFinished() => LoginScreen.Open();
@@ -31,7 +35,11 @@ public static class HotfixMiddleware
     public static void OnGameQuit() { }
 
     /// <summary>The module is about to be loaded anew: what it has made must go.</summary>
-    public static void PreReloadScriptHost() => GameScreen.CloseAll();
+    public static void PreReloadScriptHost()
+    {
+        GameConnection.Close();
+        GameScreen.CloseAll();
+    }
 
     /// <summary>What a running match says to the client.</summary>
     public static void RecvL2CCmd(MemoryStream response) => Rally.Receive(response);

@@ -9,7 +9,7 @@ public class HallScreen : GameScreen
 
     protected override void OnCreated()
     {
-        Parts.Get<Label>("PlayerName")!.Text = Player.Name;
+        Parts.Get<Label>("PlayerName")!.Text = Player.Role.Name;
         OnClick("BtnMatch", MatchScreen.Open);
     }
 }

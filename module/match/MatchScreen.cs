@@ -14,7 +14,7 @@ public class MatchScreen : GameScreen
 
     protected override void OnCreated()
     {
-        Parts.Get<Label>("OwnName")!.Text = Player.Name;
+        Parts.Get<Label>("OwnName")!.Text = Player.Role.Name;
         OnClick("BtnBack", HallScreen.Open);
         foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.onPointDown = () => Rally.Strike(shot);
         Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using B3Log;
+using Client;
 using Engine;
 using Q7B3;
 using ScriptHost;
@@ -55,6 +56,7 @@ public abstract class RunningClient : IDisposable
         Logger.Release();
         typeof(Logger).GetField("_initialized", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
         GameSettingIni.ForceInit();
+        BuildSettings.Reset();
         (ELog.isFinishInit, ELog.isOpen) = (false, true);
         ScriptHostManager.ReleaseAssembly();
         typeof(PubScriptHostManager).GetField("isLoadFinished", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);

@@ -1,7 +1,9 @@
 using Engine;
 using EngineTests;
+using Peers;
 using Q7B3;
 using Q7B3.UI;
+using VTPublic.UI;
 
 namespace ClientTests;
 
@@ -18,30 +20,50 @@ public sealed class GameTests() : RunningClient(options =>
         hands.Click((corners[0] + corners[2]) / 2);
     }
 
-    [Fact]
-    public void Player_comes_from_the_login_into_a_match()
+    static void Type(ScreenHands hands, B3InputField field, string text)
     {
-        var logic = new ILLogic();
-        logic.Init();
-        logic.OnInitGameFinished();
+        Click(hands, field);
+        StepUntil(() => field.Focused);
+        foreach (char character in text)
+        {
+            string before = field.Text;
+            hands.Type(character);
+            StepUntil(() => field.Text == before + character);
+        }
+    }
+
+    static void Press(ScreenHands hands, string screen, string button)
+    {
+        StepUntil(() => Find<B3Button>(screen, button) != null);
+        Step(3);
+        Click(hands, Find<B3Button>(screen, button)!);
+    }
+
+    static bool Waits => Scene.FindComponent<LoadingDialog>() is var dialog && dialog != null && dialog.Owner.ActiveInScene;
+
+    [Fact]
+    public void Player_comes_from_the_login_into_a_match_and_back_when_the_connection_is_cut()
+    {
+        using var server = new GameServer();
+        GameModule.Open(server);
         Step(3);
         using var hands = new ScreenHands();
-        foreach ((string name, string text) in new[] { ("Account", "晨风"), ("Password", "123") })
-        {
-            B3InputField field = Find<B3InputField>("GUI_Login", name)!;
-            Click(hands, field);
-            StepUntil(() => field.Focused);
-            foreach (char character in text)
-            {
-                string before = field.Text;
-                hands.Type(character);
-                StepUntil(() => field.Text == before + character);
-            }
-        }
-        Click(hands, Find<B3Button>("GUI_Login", "BtnLogin")!);
-        StepUntil(() => Find<Label>("GUI_Hall", "PlayerName") is var name && name != null && name.Text == "晨风");
+        Type(hands, Find<B3InputField>("GUI_Login", "Account")!, "wind");
+        Type(hands, Find<B3InputField>("GUI_Login", "Password")!, "123");
+        Press(hands, "GUI_Login", "BtnLogin");
+        StepUntil(() => Find<B3InputField>("GUI_NewRole", "Name") != null);
         Step(3);
-        Click(hands, Find<B3Button>("GUI_Hall", "BtnMatch")!);
+        Type(hands, Find<B3InputField>("GUI_NewRole", "Name")!, "晨风");
+        Press(hands, "GUI_NewRole", "BtnMake");
+        Press(hands, "GUI_Role", "BtnEnter");
+        StepUntil(() => Find<Label>("GUI_Hall", "PlayerName") is var name && name != null && name.Text == "晨风");
+        Press(hands, "GUI_Hall", "BtnMatch");
         StepUntil(() => Find<Transform>("GUI_Match", "Shuttle") != null);
+
+        server.Sessions[^1].Cut();
+        StepUntil(() => Waits);
+        StepUntil(() => !Waits);
+        Assert.NotEqual(0, server.Sessions[^1].Role);
+        Assert.True(Find<Transform>("GUI_Match", "Shuttle") != null);
     }
 }

@@ -1,7 +1,7 @@
 using System.Reflection;
 using Engine;
 using EngineTests;
-using Q7B3;
+using Peers;
 using Q7B3.UI;
 using ScriptHost;
 using VTPublic;
@@ -17,27 +17,47 @@ public sealed class ModuleTests : RunningClient
 
     static T Part<T>(string screen, string name) where T : class => Scene.Find(screen)!.GetComponent<UILink>()!.Get<T>(name)!;
 
+    static void Press(string screen, string button) => Part<B3Button>(screen, button).Clicked.Raise();
+
+    static void WaitFor(string screen) => StepUntil(() => Scene.Find(screen) != null);
+
+    static void LogIn(string account, string password = "123456")
+    {
+        Part<B3InputField>("GUI_Login", "Account").Text = account;
+        Part<B3InputField>("GUI_Login", "Password").Text = password;
+        Press("GUI_Login", "BtnLogin");
+    }
+
+    /// <summary>With an account that has no role yet.</summary>
+    static void Enter(string account)
+    {
+        LogIn(account);
+        WaitFor("GUI_NewRole");
+        Part<B3InputField>("GUI_NewRole", "Name").Text = "晨风";
+        Press("GUI_NewRole", "BtnMake");
+        WaitFor("GUI_Role");
+        Step(2);
+        Press("GUI_Role", "BtnEnter");
+        WaitFor("GUI_Hall");
+    }
+
     [Fact]
     public void Player_logs_in_and_starts_a_match_from_the_hall()
     {
-        var logic = new ILLogic();
-        logic.Init();
-        logic.OnInitGameFinished();
+        using var server = new GameServer();
+        GameModule.Open(server);
         Step();
-
-        Part<B3InputField>("GUI_Login", "Account").Text = "晨风";
-        Part<B3Button>("GUI_Login", "BtnLogin").Clicked.Raise();
+        Part<B3InputField>("GUI_Login", "Account").Text = "wind";
+        Press("GUI_Login", "BtnLogin");
         Assert.False(Part<Image>("GUI_Login", "AccountWrong").Owner.Active);
         Assert.True(Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
 
         Part<B3InputField>("GUI_Login", "Password").Text = "123456";
         Assert.False(Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
-        Part<B3Button>("GUI_Login", "BtnLogin").Clicked.Raise();
-        Step();
-        Assert.True(Scene.Find("GUI_Login") == null);
+        Enter("wind");
         Assert.Equal("晨风", Part<Label>("GUI_Hall", "PlayerName").Text);
 
-        Part<B3Button>("GUI_Hall", "BtnMatch").Clicked.Raise();
+        Press("GUI_Hall", "BtnMatch");
         Step();
         Assert.Equal("晨风", Part<Label>("GUI_Match", "OwnName").Text);
         Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));

@@ -1,0 +1,19 @@
+using VTPublic;
+using VTPublic.UI;
+
+namespace Q7B3;
+
+/// <summary>What the client's library asks about the game and only its logic knows.</summary>
+static class GameInformation
+{
+    internal static void Give()
+    {
+        string version = "1.0." + VTUpdateIni.LocalUpdateIni().GetResVersion();
+        Q7B3PubInterface game = Q7B3PubInterface.Instance;
+        game.GetScriptVersion = game.GetPatchVersion = () => version;
+        game.GetRoleID = () => Player.Role.Id;
+        game.GetRoleName = () => Player.Role.Name;
+        game.IsLoginSuccessFunc = () => Player.Plays;
+        game.ShowPrompt = text => TipsManager.Instance.EasyShowPrompt(text);
+    }
+}

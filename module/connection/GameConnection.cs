@@ -1,0 +1,54 @@
+using Engine;
+using VTPublic;
+using VTPublic.ConfirmPanel;
+using VTPublic.VTNet;
+using VTPublic.XQ;
+
+namespace Q7B3;
+
+/// <summary>The connection to the game server, on which all features send. There is one at a time.</summary>
+public static class GameConnection
+{
+    const int PublicCommand = 209;
+
+    static NetClient? s_client;
+
+    /// <param name="lost">Runs when the server can't be reached or the connection ends later, but not after <see cref="Close"/>.</param>
+    public static void Open(string host, int port, Action lost)
+    {
+        Close();
+        ListenToServer();
+        s_client = new SceneObject("GameConnection") { KeepOverLoads = true }.AddComponent<NetClient>();
+        XQInterfaceMgr.Instance.SetNetInstance(s_client);
+        var net = new VTNetClient();
+        NetClientMgr.Instance.SetNetInstance(net);
+        s_client.SetServerCommandHandler(command =>
+        {
+            if (command == PublicCommand) XQPublicProtocol.Instance.GS2CPublic(net);
+        });
+        s_client.SetConnectFailHandler(() => lost());
+        s_client.SetDisconnectHandler(() => lost());
+        s_client.Connect(host, port);
+    }
+
+    /// <summary>What the server tells on its own reaches only features that have been used.</summary>
+    static void ListenToServer()
+    {
+        GreyScreenMgr.SceneCamera = Scene.FindComponent<Camera>();
+        NetGreyScreen.CreateInstance();
+        NetConfirmPanelMgr.CreateInstance();
+    }
+
+    /// <summary>What was sent still arrives.</summary>
+    public static void Close()
+    {
+        if (s_client == null) return;
+
+        s_client.ClearConnectFailHandler();
+        s_client.ClearDisconnectHandler();
+        s_client.Disconnect();
+        EngineObject.Destroy(s_client.Owner);
+        s_client = null;
+        NetClientMgr.Instance.SetNetInstance(null);
+    }
+}

@@ -1,0 +1,28 @@
+using Engine;
+using Q7B3.UI;
+
+namespace Q7B3;
+
+/// <summary>A field that has to be filled in. Left empty it is marked until the player changes it.</summary>
+class RequiredField
+{
+    readonly B3InputField _field;
+    readonly Image _wrong;
+
+    /// <param name="name">As the template links the field; the mark has "Wrong" behind it.</param>
+    internal RequiredField(UILink parts, string name)
+    {
+        _field = parts.Get<B3InputField>(name)!;
+        _wrong = parts.Get<Image>(name + "Wrong")!;
+        _field.Changed.Add(_ => _wrong.Owner.Active = false);
+    }
+
+    internal string Text => _field.Text;
+
+    internal bool IsFilled()
+    {
+        bool filled = !string.IsNullOrWhiteSpace(Text);
+        _wrong.Owner.Active = !filled;
+        return filled;
+    }
+}
