@@ -130,7 +130,8 @@ sealed unsafe partial class ShaderProgram : IDisposable
         var value = Find(values, uniform.Name);
         var texture = main != null && uniform.Name == "_MainTex" ? main : value?.Texture;
         if (texture) Gpu.Bind(unit, texture.OnGpu, texture.Smooth, texture.Repeat, stored, uniform.Type == UniformType.Sampler2DShadow);
-        else Gpu.Bind(unit, value?.Target is { IsValid: true } target ? target : PlainTextures.Get(value?.Plain));
+        else if (value?.Target is { IsValid: true } target) Gpu.Bind(unit, target);
+        else Gpu.Bind(unit, PlainTextures.Get(value?.Plain), smooth: false);
     }
 
     static void Send(in Uniform uniform, ShaderValue value)

@@ -20,7 +20,7 @@ sealed class StockSetup
     internal void Fill(PassQueue queue, CameraFrame frame)
     {
         frame.Camera.Owner.GetComponents(_hooks);
-        bool apart = frame.Camera.Hdr || _hooks.Exists(static h => h.Place != HookPlace.AfterRender);
+        bool apart = frame.Camera.Hdr || (_hooks.Exists(static h => h.Place != HookPlace.AfterRender) && !IsAsTold(queue.Targets.Own!, frame.Format));
         Target color = apart ? OwnColor : Target.Screen, depth = apart ? OwnDepth : Target.Screen;
         if (apart)
         {
@@ -65,6 +65,9 @@ sealed class StockSetup
                 if (hook.Place == place) queue.Add(hook.Pass(frame.Format, color, depth, frame.Clear));
         }
     }
+
+    /// <summary>Hooks may read the target as a whole, so it has to be what they are told.</summary>
+    static bool IsAsTold(RenderTexture target, TargetFormat format) => target.Format with { Samples = Math.Max(1, target.Format.Samples) } == format;
 
     void AddCopies(PassQueue queue, CameraFrame frame, Target color, Target depth)
     {

@@ -143,7 +143,7 @@ sealed class DrawBatches(Canvas canvas) : IDisposable
     }
 
     static bool Match(in UiRun a, in UiRun b)
-        => ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Texture, b.Texture) && a.Depth == b.Depth && a.Clip.Equals(b.Clip);
+        => ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Texture, b.Texture) && a.Depth == b.Depth && a.Clip == b.Clip;
 
     void Write()
     {

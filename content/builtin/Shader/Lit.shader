@@ -1,6 +1,7 @@
 // A dull surface under the sun, up to eight other lights and fog.
 @property _Color 1,1,1,1
 @property _MainTex white
+@keywords _SUN_SHADOWS _LIGHTS _FOG
 
 uniform vec4 _Color;
 
@@ -37,12 +38,11 @@ uniform int _LightCount;
 uniform vec4 _LightPlaces[8];       // w: 1 / range
 uniform vec4 _LightColors[8];
 uniform vec3 _FogColor;
-uniform vec2 _FogRange;             // start, 1 / length; 0 for none
+uniform vec2 _FogRange;             // start, 1 / length
 
+#ifdef _SUN_SHADOWS
 float sunlight(vec3 n)
 {
-    if (_SunShadowStrength == 0.0) return 1.0;
-
     // A little off the surface, or it would shade itself
     vec3 at = (_ToSunShadows * vec4(place + n * 0.05, 1)).xyz * 0.5 + 0.5;
     if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
@@ -52,19 +52,28 @@ float sunlight(vec3 n)
     for (int i = 0; i < 4; i++) lit += texture(_SunShadows, at + vec3((vec2(i & 1, i >> 1) - 0.5) * pixel, 0));
     return 1.0 - _SunShadowStrength * (1.0 - lit / 4.0);
 }
+#endif
 
 void main()
 {
     vec3 n = normalize(facing);
-    vec3 light = _Ambient + _SunColor * max(dot(n, _SunDirection), 0.0) * sunlight(n);
+    vec3 sun = _SunColor * max(dot(n, _SunDirection), 0.0);
+#ifdef _SUN_SHADOWS
+    sun *= sunlight(n);
+#endif
+    vec3 light = _Ambient + sun;
+#ifdef _LIGHTS
     for (int i = 0; i < _LightCount; i++)
     {
         vec3 way = _LightPlaces[i].xyz - place;
         float length = length(way), near = clamp(1.0 - length * _LightPlaces[i].w, 0.0, 1.0);
         light += _LightColors[i].rgb * near * near * max(dot(n, way / length), 0.0);
     }
+#endif
 
     vec4 surface = texture(_MainTex, at) * shade;
-    float fog = clamp((distance(place, _Eye) - _FogRange.x) * _FogRange.y, 0.0, 1.0);
-    color = vec4(mix(surface.rgb * light, _FogColor, fog), surface.a);
+    color = vec4(surface.rgb * light, surface.a);
+#ifdef _FOG
+    color.rgb = mix(color.rgb, _FogColor, clamp((distance(place, _Eye) - _FogRange.x) * _FogRange.y, 0.0, 1.0));
+#endif
 }

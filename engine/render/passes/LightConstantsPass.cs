@@ -17,7 +17,8 @@ public sealed class LightConstantsPass : RenderPass
         global.Set("_Ambient", Rendering.Ambient);
         global.Set("_FogColor", Rendering.FogColor);
         float length = MathF.Max(Rendering.FogEnd - Rendering.FogStart, 0.001f);
-        global.Set("_FogRange", Rendering.Fog ? new Vector4(Rendering.FogStart, 1 / length) : default);
+        global.Set("_FogRange", new Vector4(Rendering.FogStart, 1 / length));
+        global.SetKeyword("_FOG", Rendering.Fog);
         SetLights(frame.Camera.Transform.Position);
     }
 
@@ -37,6 +38,7 @@ public sealed class LightConstantsPass : RenderPass
             Put(_colors, i, light.LinearColor);
         }
         var global = ShaderValues.Global;
+        global.SetKeyword("_LIGHTS", count > 0);
         global.Set("_LightCount", count);
         global.Set("_LightPlaces", _places);
         global.Set("_LightColors", _colors);

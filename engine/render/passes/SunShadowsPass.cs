@@ -36,6 +36,7 @@ public sealed class SunShadowsPass : RenderPass
         cmd.SetGlobal("_SunShadows", _map);
         ShaderValues.Global.Set("_ToSunShadows", projection * view);
         ShaderValues.Global.Set("_SunShadowStrength", sun.ShadowStrength);
+        ShaderValues.Global.SetKeyword("_SUN_SHADOWS", true);
     }
 
     /// <summary>A ball around the part of the view that has shadows. Its size does not change when the camera turns.</summary>
@@ -71,5 +72,5 @@ public sealed class SunShadowsPass : RenderPass
         return m;
     }
 
-    public override void CleanUp(CommandList cmd) => ShaderValues.Global.Set("_SunShadowStrength", 0);
+    public override void CleanUp(CommandList cmd) => ShaderValues.Global.SetKeyword("_SUN_SHADOWS", false);
 }

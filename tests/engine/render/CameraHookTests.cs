@@ -58,10 +58,13 @@ public class CameraHookTests : DrawnCanvas
         foreach (var place in Enum.GetValues<HookPlace>().Reverse()) _eye.AddComponent<Hook>().Place = place;
     }
 
-    [Fact]
-    public void Hooks_draw_between_the_stock_passes()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]         // straight into what the camera fills anyway
+    public void Hooks_draw_between_the_stock_passes(bool hdr)
     {
         AddHooks();
+        _eye.GetComponent<Camera>()!.Hdr = hdr;
         Rendering.Trace = [];
         Step();
         List<string> passes = [];
@@ -70,8 +73,9 @@ public class CameraHookTests : DrawnCanvas
             string pass = line[..line.IndexOf(':')];
             if (passes.LastOrDefault() != pass) passes.Add(pass);
         }
-        Assert.Equal(["Camera", "Create targets", "BeforeRender", "Opaque objects", "AfterOpaque", "AfterOpaquePost", "Skybox", "AfterSkybox",
-            "Copy depth", "Copy colour", "Transparent objects", "AfterTransparent", "Final blit", "AfterRender"], passes);
+        string[] createTargets = hdr ? ["Create targets"] : [], finalBlit = hdr ? ["Final blit"] : [];
+        Assert.Equal(["Camera", .. createTargets, "BeforeRender", "Opaque objects", "AfterOpaque", "AfterOpaquePost", "Skybox", "AfterSkybox",
+            "Copy depth", "Copy colour", "Transparent objects", "AfterTransparent", .. finalBlit, "AfterRender"], passes);
     }
 
     [Fact]

@@ -71,4 +71,13 @@ public class CameraTests : DrawnCanvas
         foreach (string each in objects.Split('|')) EngineObject.Copy(Read(each));
         Shows(pixels);
     }
+
+    [Fact]
+    public void Fog_hides_what_is_far()
+    {
+        (Rendering.Fog, Rendering.FogColor, Rendering.FogStart, Rendering.FogEnd) = (true, Color.blue, 5, 15);
+        foreach (string each in (string[])[Eye, "A\n  + MeshRenderer  mesh=Plate  materials=Dull", "B  position=2,0,20\n  + MeshRenderer  mesh=Plate  materials=Dull"])
+            EngineObject.Copy(Read(each));
+        Shows("0,0=#000000 20,0=#0000ff");
+    }
 }

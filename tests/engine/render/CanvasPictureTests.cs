@@ -48,4 +48,20 @@ public class CanvasPictureTests : DrawnCanvas
         Make(template);
         Shows(pixels);
     }
+
+    [Fact]
+    public void List_that_scrolls_allocates_nothing()
+    {
+        SceneObject list = Make("A  size=100,80\n  + RectMask\n  B  size=100,500");
+        for (int i = 0; i < 20; i++) Make($"Row  size=100,20  at=0,{25 * i - 250}\n  + Image\n  Name  size=90,20\n    + Label  text=Row", list.Transform[0]);
+        long allocated = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            allocated = GC.GetAllocatedBytesForCurrentThread();
+            list.Transform[0].AnchoredPosition += Vector2.up;
+            Step();
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        }
+        Assert.Equal(0, allocated);
+    }
 }
