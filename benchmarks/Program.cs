@@ -14,6 +14,7 @@ Dictionary<string, Action> benches = new()
     ["library"] = LibraryBench.Run,
     ["patch"] = PatchBench.Run,
     ["module"] = ModuleBench.Run,
+    ["match"] = MatchBench.Run,
     ["interpreter"] = InterpreterBench.Run,
     ["net"] = NetBench.Run,
 };

@@ -43,7 +43,7 @@ static class Timing
         Console.WriteLine($"{what,-60}{nanoseconds,8:F1} ns {bytes,5} bytes");
     }
 
-    static double Median(Func<double> measure)
+    public static double Median(Func<double> measure)
     {
         double[] runs = [measure(), measure(), measure(), measure(), measure()];
         Array.Sort(runs);

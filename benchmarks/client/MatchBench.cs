@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using Benchmarks.Render;
+using Engine;
+using LogicGame;
+using StandIns;
+
+namespace Benchmarks.Client;
+
+/// <summary>What a match costs the main thread, and how soon it begins.</summary>
+static class MatchBench
+{
+    public static void Run()
+    {
+        string folder = Directory.CreateTempSubdirectory("bench-").FullName;
+        TextWriter console = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        Provided.Register();
+        App.Start(new AppOptions { Video = Video.None, PackagedFolder = DrawingBench.Packaged.Value, PersistentFolder = folder });
+
+        bool heard = false;
+        PyRecvL2CCmdJob.SetL2CCmdFunc(_ => heard = true);
+        PyRecvL2SCmdJob.SetL2SCmdFunc(_ => { });
+        double Begin()
+        {
+            LogicGameMgr.ExitGame();
+            Thread.Sleep(300);      // players need longer for their next match
+            heard = false;
+            long start = Stopwatch.GetTimestamp();
+            LogicGameMgr.CreateGame(1, 0, [], null);
+            while (!heard)
+            {
+                Frame(0);
+                Thread.Sleep(1);
+            }
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        double first = Begin(), next = Timing.Median(Begin);
+
+        for (int i = 0; i < 10; i++) Frame(1000);       // fills the pools
+        for (int i = 0; i < 200; i++)
+        {
+            Thread.Sleep(5);
+            Frame(0);
+        }
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        double frame = Timing.Milliseconds(() => Frame(1000));
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        LogicGameMgr.ExitGame();
+        App.Stop();
+        Console.SetOut(console);
+        Directory.Delete(folder, recursive: true);
+
+        Console.WriteLine($"{"first match, until its scripts speak",-60}{first,8:F0} ms");
+        Console.WriteLine($"{"next match",-60}{next,8:F0} ms");
+        Console.WriteLine($"{"frame that hands 1,000 commands to the worker",-60}{frame,8:F2} ms {bytes / 7,5} bytes");
+    }
+
+    static readonly byte[] Content = new byte[20];
+
+    static void Frame(int commands)
+    {
+        for (int i = 0; i < commands; i++) LogicGameMgr.AddC2LFrameCmd(1, 0, Content, Content.Length);
+        LogicGameMgr.Update();
+    }
+}
