@@ -146,7 +146,7 @@ public sealed class MatchLogicTests : RunningClient
         PlayUntilHeard("server: began");
         LogicGameMgr.ExitGame();
         StepUntil(() => Workers() == 0);
-        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 1_000_000);
+        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 10_000_000);    // an interpreter has 4 MB
     }
 
     [Fact]
