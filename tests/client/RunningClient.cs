@@ -8,6 +8,7 @@ using ScriptHost;
 using StandIns;
 using VTPublic;
 using VTPublic.XLog;
+using VTPublic.XQ.Login;
 
 namespace ClientTests;
 
@@ -18,6 +19,8 @@ public abstract class RunningClient : IDisposable
         .Select(type => type.BaseType)
         .Where(type => type is { IsConstructedGenericType: true } && type.GetGenericTypeDefinition() == typeof(Singleton<>))
         .Select(type => type!.GetField("s_instance", BindingFlags.Static | BindingFlags.NonPublic)!)];
+
+    static readonly FieldInfo[] LoginState = [.. typeof(NetLogin).GetFields().Where(field => field.IsStatic && !field.IsLiteral)];
 
     readonly DeviceFacts _facts = Device.Facts;
     readonly string _folder = Directory.CreateTempSubdirectory("client-").FullName;
@@ -52,6 +55,7 @@ public abstract class RunningClient : IDisposable
     {
         App.Stop();
         foreach (FieldInfo instance in Singletons) instance.SetValue(null, null);
+        foreach (FieldInfo login in LoginState) login.SetValue(null, null);
         ConfirmPanelPool.ConfirmPool.Clean(int.MaxValue, null);
         Logger.Release();
         typeof(Logger).GetField("_initialized", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);

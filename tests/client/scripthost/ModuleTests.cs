@@ -1,12 +1,14 @@
 using System.Reflection;
 using Engine;
 using EngineTests;
-using Peers;
-using Q7B3.UI;
+using Interpreter;
 using ScriptHost;
+using VTHFPublic.XQ.Login;
 using VTPublic;
+using VTPublic.Login;
 using VTPublic.XQ;
 using VTPublic.XQ.International;
+using VTPublic.XQ.Login;
 
 namespace ClientTests;
 
@@ -14,54 +16,6 @@ namespace ClientTests;
 public sealed class ModuleTests : RunningClient
 {
     public ModuleTests() : base(options => options.PackagedFolder = PackagedContent.Folder) { }
-
-    static T Part<T>(string screen, string name) where T : class => Scene.Find(screen)!.GetComponent<UILink>()!.Get<T>(name)!;
-
-    static void Press(string screen, string button) => Part<B3Button>(screen, button).Clicked.Raise();
-
-    static void WaitFor(string screen) => StepUntil(() => Scene.Find(screen) != null);
-
-    static void LogIn(string account, string password = "123456")
-    {
-        Part<B3InputField>("GUI_Login", "Account").Text = account;
-        Part<B3InputField>("GUI_Login", "Password").Text = password;
-        Press("GUI_Login", "BtnLogin");
-    }
-
-    /// <summary>With an account that has no role yet.</summary>
-    static void Enter(string account)
-    {
-        LogIn(account);
-        WaitFor("GUI_NewRole");
-        Part<B3InputField>("GUI_NewRole", "Name").Text = "晨风";
-        Press("GUI_NewRole", "BtnMake");
-        WaitFor("GUI_Role");
-        Step(2);
-        Press("GUI_Role", "BtnEnter");
-        WaitFor("GUI_Hall");
-    }
-
-    [Fact]
-    public void Player_logs_in_and_starts_a_match_from_the_hall()
-    {
-        using var server = new GameServer();
-        GameModule.Open(server);
-        Step();
-        Part<B3InputField>("GUI_Login", "Account").Text = "wind";
-        Press("GUI_Login", "BtnLogin");
-        Assert.False(Part<Image>("GUI_Login", "AccountWrong").Owner.Active);
-        Assert.True(Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
-
-        Part<B3InputField>("GUI_Login", "Password").Text = "123456";
-        Assert.False(Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
-        Enter("wind");
-        Assert.Equal("晨风", Part<Label>("GUI_Hall", "PlayerName").Text);
-
-        Press("GUI_Hall", "BtnMatch");
-        Step();
-        Assert.Equal("晨风", Part<Label>("GUI_Match", "OwnName").Text);
-        Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
-    }
 
     [Fact]
     public void Library_reaches_its_half_in_the_module()
@@ -87,6 +41,15 @@ public sealed class ModuleTests : RunningClient
             (XQInternationalHFInvoke.GetPubLan("网络错误"), XQInternationalHFInvoke.GetTranslateTextByParam("未知错误码: {0}", values), XQInternationalHFInvoke.GetCurLan()));
         XQInternationalHFInvoke.RecycleDic(values);
         Assert.Empty(values);
+
+        Action<int> refused = _ => heard++;
+        XQLoginInvoke.SetOnLoginFailCallback(refused);
+        XQLoginInvoke.SetQuickLogin(true);
+        NetLogin.OnLoginFailCallback!(1);
+        Assert.Equal((2, true, "未知错误码: 55"), (heard, NetLogin.QuickLogin, LoginInvoke.GetErrorMsg(55)));
+        ScriptType login = ScriptHostManager.appdomain!.GetType("VTHFPublic.XQ.Login.XQLoginHFInvoke")!;
+        Assert.All(typeof(XQLoginInvoke).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly).Where(call => call.Name != "GetAndroidID"),
+            call => Assert.NotNull(login.GetMethod(call.Name, call.GetParameters().Length)));
 
         App.SetFocus(false);
         App.SetPause(true);

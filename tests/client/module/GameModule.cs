@@ -2,6 +2,7 @@ using Client;
 using Newtonsoft.Json.Linq;
 using Peers;
 using Q7B3;
+using Q7B3.Res;
 
 namespace ClientTests;
 
@@ -14,6 +15,7 @@ static class GameModule
         Q7B3PubInterface.Instance.Register();
         var logic = new ILLogic();
         logic.Init();
+        ResManager.Instance.sceneLoader.LoadScene("Login");
         logic.OnInitGameFinished();
     }
 }

@@ -41,6 +41,15 @@ public sealed class GameTests() : RunningClient(options =>
 
     static bool Waits => Scene.FindComponent<LoadingDialog>() is var dialog && dialog != null && dialog.Owner.ActiveInScene;
 
+    static bool IsGrey()
+    {
+        Picture picture = App.TakePicture();
+        for (int x = 0; x < picture.Width; x += 10)
+            for (int y = 0; y < picture.Height; y += 10)
+                if (picture.GetPixel(x, y) is var color && (color.r != color.g || color.g != color.b)) return false;
+        return true;
+    }
+
     [Fact]
     public void Player_comes_from_the_login_into_a_match_and_back_when_the_connection_is_cut()
     {
@@ -57,6 +66,10 @@ public sealed class GameTests() : RunningClient(options =>
         Press(hands, "GUI_NewRole", "BtnMake");
         Press(hands, "GUI_Role", "BtnEnter");
         StepUntil(() => Find<Label>("GUI_Hall", "PlayerName") is var name && name != null && name.Text == "晨风");
+        server.Sessions[^1].Send(new PacketWriter(209, 112, 1));       // a day of mourning
+        StepUntil(IsGrey);
+        server.Sessions[^1].Send(new PacketWriter(209, 112, 0));
+        StepUntil(() => !IsGrey());
         Press(hands, "GUI_Hall", "BtnMatch");
         StepUntil(() => Find<Transform>("GUI_Match", "Shuttle") != null);
 

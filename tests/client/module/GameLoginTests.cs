@@ -1,0 +1,140 @@
+using Engine;
+using EngineTests;
+using Peers;
+using Q7B3.UI;
+using VTPublic.ConfirmPanel;
+using VTPublic.UI;
+
+namespace ClientTests;
+
+/// <summary>The game's own module at the game server.</summary>
+public sealed class GameLoginTests : RunningClient
+{
+    readonly GameServer _server = new();
+
+    public GameLoginTests() : base(options => options.PackagedFolder = PackagedContent.Folder)
+    {
+        GameModule.Open(_server);
+        Step();
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    static T Part<T>(string screen, string name) where T : class => Scene.Find(screen)!.GetComponent<UILink>()!.Get<T>(name)!;
+
+    static void Press(string screen, string button) => Part<B3Button>(screen, button).Clicked.Raise();
+
+    static void WaitFor(string screen)
+    {
+        StepUntil(() => Scene.Find(screen) != null);
+        Step(2);
+    }
+
+    static void LogIn(string account, string password = "123456")
+    {
+        Part<B3InputField>("GUI_Login", "Account").Text = account;
+        Part<B3InputField>("GUI_Login", "Password").Text = password;
+        Press("GUI_Login", "BtnLogin");
+    }
+
+    static void MakeRole(string name)
+    {
+        Part<B3InputField>("GUI_NewRole", "Name").Text = name;
+        Press("GUI_NewRole", "BtnMake");
+        WaitFor("GUI_Role");
+    }
+
+    /// <summary>With an account that has no role yet.</summary>
+    static void Enter(string account)
+    {
+        LogIn(account);
+        WaitFor("GUI_NewRole");
+        MakeRole("晨风");
+        Press("GUI_Role", "BtnEnter");
+        WaitFor("GUI_Hall");
+    }
+
+    static void WaitForToast(string text) =>
+        StepUntil(() => Scene.FindComponents<Tips>().Exists(tips => tips.Transform.Child<PubText>("TextTips").Text == text));
+
+    static bool Waits => Scene.FindComponent<LoadingDialog>() is var dialog && dialog != null && dialog.Owner.ActiveInScene;
+
+    [Fact]
+    public void Player_chooses_one_of_his_roles_and_starts_a_match()
+    {
+        Press("GUI_Login", "BtnLogin");
+        Assert.True(Part<Image>("GUI_Login", "AccountWrong").Owner.Active);
+        Part<B3InputField>("GUI_Login", "Account").Text = "feng";
+        Assert.False(Part<Image>("GUI_Login", "AccountWrong").Owner.Active);
+        Assert.True(Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
+
+        LogIn("feng");
+        WaitFor("GUI_NewRole");
+        MakeRole("晨风");
+        Press("GUI_Role", "BtnNew");
+        WaitFor("GUI_NewRole");
+        MakeRole("小林");
+        Transform rows = Part<UILink>("GUI_Role", "Row").Transform.Parent!;
+        rows[2].Owner.GetComponent<B3Toggle>()!.On = true;
+        Press("GUI_Role", "BtnEnter");
+        WaitFor("GUI_Hall");
+        Assert.Equal("小林", Part<Label>("GUI_Hall", "PlayerName").Text);
+
+        Press("GUI_Hall", "BtnMatch");
+        Step();
+        Assert.Equal("小林", Part<Label>("GUI_Match", "OwnName").Text);
+        Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("error1", "帐号或密码错误")]
+    [InlineData("silent", "当前网络繁忙，请稍后再试")]
+    [InlineData("garbage", "网络错误")]
+    public void Login_that_fails_is_explained_and_can_be_tried_again(string account, string reason)
+    {
+        LogIn(account);
+        Assert.True(Waits);
+        WaitForToast(reason);
+        Assert.False(Waits);
+        Enter("feng");
+    }
+
+    [Fact]
+    public void Minors_are_told_when_they_may_play()
+    {
+        LogIn("error102");
+        StepUntil(() => Scene.FindComponent<ConfirmPanel>() != null);
+        Assert.Contains("20时至21时", Scene.FindComponent<ConfirmPanel>()!.Transform.Child<PubText>("PanelConfirm/TextDescription").Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Player_is_sent_on_to_another_server_and_comes_back_to_it()
+    {
+        Enter("switch");
+        Session[] there = _server.Neighbour.Sessions;
+        Assert.NotEqual(0, Assert.Single(there).Role);
+        StepUntil(() => _server.Sessions.Length == 0);
+
+        there[0].Cut();
+        StepUntil(() => Waits);
+        StepUntil(() => !Waits);
+        Assert.NotEqual(0, Assert.Single(_server.Neighbour.Sessions).Role);
+        Assert.True(Scene.Find("GUI_Hall") != null);
+    }
+
+    [Fact]
+    public void Server_that_stays_away_leads_back_to_the_login()
+    {
+        Enter("feng");
+        _server.Dispose();
+        StepUntil(() => Waits);
+        WaitFor("GUI_Login");
+        Assert.False(Waits);
+        LogIn("feng");
+        WaitForToast("网络错误");
+    }
+}
