@@ -5,5 +5,5 @@ static class ColorSpace
 {
     internal static Vector4 ToLinear(Color color) => new(ToLinear(color.r), ToLinear(color.g), ToLinear(color.b), color.a);
 
-    static float ToLinear(float stored) => stored <= 0.04045f ? stored / 12.92f : MathF.Pow((stored + 0.055f) / 1.055f, 2.4f);
+    internal static float ToLinear(float stored) => stored <= 0.04045f ? stored / 12.92f : MathF.Pow((stored + 0.055f) / 1.055f, 2.4f);
 }

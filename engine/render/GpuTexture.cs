@@ -50,7 +50,15 @@ sealed unsafe class GpuTexture : IDisposable
     internal void Upload(ReadOnlySpan<byte> pixels)
     {
         Upload(0, 0, Width, Height, pixels);
-        if (HasMipMaps) Gpu.Gl.GenerateMipmap(Shape);
+        if (!HasMipMaps) return;
+
+        var (stored, channels, type) = Layout(Format);
+        for (int level = 1, width = Width, height = Height; width > 1 || height > 1; level++)
+        {
+            pixels = SmallerCopies.Halve(pixels, width, height, Format == PixelFormat.Srgb8);
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            fixed (byte* first = pixels) Gpu.Gl.TexImage2D(Shape, level, (int)stored, (uint)width, (uint)height, 0, channels, type, first);
+        }
     }
 
     internal void Upload(int x, int y, int width, int height, ReadOnlySpan<byte> pixels, int layer = 0)

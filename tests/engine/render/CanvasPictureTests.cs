@@ -15,6 +15,9 @@ public class CanvasPictureTests : DrawnCanvas
         Picture stripes = Paint("rb");
         (stripes.Smooth, stripes.Repeat) = (false, true);
         Assets["Stripes"] = stripes;
+        var fine = new Picture(17, 16, mipMaps: true);
+        for (int i = 0; i < 17 * 16; i++) fine.SetPixel(i % 17, i / 17, i % 17 % 2 == 0 ? Color.white : Color.black);
+        Assets["Fine"] = fine;
     }
 
     const string White = "A  size=100,50\n  + Image\n";
@@ -37,6 +40,8 @@ public class CanvasPictureTests : DrawnCanvas
     // Behind a mask all is as before
     [InlineData("A\n  B  size=20,20  at=-50,0\n    + Image\n    + Mask\n    C  size=99,99\n      + Image  color=#ff0000\n  D  size=20,20  at=50,0\n    + Image", "-50,0=#ff0000 -65,0=#000000 50,0=#ffffff")]
     [InlineData("A  size=80,40\n  + RawImage  texture=Stripes  uv=0,0,2,1", "-35,0=#ff0000 -5,0=#0000ff 5,0=#ff0000 35,0=#0000ff")]
+    // Far smaller than it is, each pixel gets the light of many
+    [InlineData("A  size=4,4\n  + RawImage  texture=Fine", "-1,-1=#bcbcbc 0,0=#bcbcbc 1,1=#bcbcbc")]
     // The last one is on top, but for canvases with an order of their own
     [InlineData("A\n  B  size=9,9\n    + Image  color=#ff0000\n  C  size=9,9\n    + Image  color=#0000ff", "0,0=#0000ff")]
     [InlineData("A\n  B  size=9,9\n    + Canvas  ownOrder=true  sortOrder=1\n    + Image  color=#ff0000\n  C  size=9,9\n    + Image  color=#0000ff", "0,0=#ff0000")]
