@@ -18,4 +18,9 @@ public sealed class CameraFrame
     public bool FullViewport => Camera.Viewport is { x: 0, y: 0, width: 1, height: 1 };
     public bool SunShadows { get; internal set; }
     public bool FurtherShadows { get; internal set; }
+
+    /// <summary>Whether the sun's shadows are worked out before the opaque objects, which leaves the depth behind too.</summary>
+    public bool ResolvesShadows => SunShadows && Rendering.ResolvesShadows;
+
+    internal NearLights Lights { get; } = new();
 }

@@ -55,6 +55,8 @@ public sealed class PassQueue
         };
         Visible.Collect(camera, replacement);
         _frame.SunShadows = Light.Sun != null && Light.Sun.ShadowStrength > 0;
+        _frame.Lights.Find(camera.Transform.Position);
+        _frame.FurtherShadows = _frame.Lights.ThrowShadows;
     }
 
     void Run()

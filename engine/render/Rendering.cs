@@ -13,6 +13,11 @@ public static class Rendering
     /// <summary>Light that comes from everywhere.</summary>
     public static Color Ambient { get; set; }
 
+    /// <summary>
+    /// Works out the sun's shadows once for each pixel, which is quicker where many opaque objects lie one behind the other.
+    /// </summary>
+    public static bool ResolvesShadows { get; set; }
+
     /// <summary>A mirror turns all faces round.</summary>
     public static bool InvertCulling { get; set; }
 
@@ -33,7 +38,7 @@ public static class Rendering
     {
         (Fog, FogColor, FogStart, FogEnd) = (false, Color.grey, 10, 100);
         (Ambient, Skybox) = (new Color(0.5f, 0.5f, 0.5f), null);
-        (InvertCulling, DetailBias, Trace) = (false, 1, null);
+        (ResolvesShadows, InvertCulling, DetailBias, Trace) = (false, false, 1, null);
         CanDrawTo = format => Window.Draws && Framebuffers.Takes(format);
         Compute = Window.Draws && Gpu.HasCompute;
     }

@@ -50,6 +50,24 @@ static class ShaderText
             return c;
         }
 
+        uniform sampler2DShadow _SunShadows;
+        uniform mat4 _ToSunShadows;
+        uniform float _SunShadowStrength;
+        uniform float _SunShadowPixel;      // its width in units
+
+        // How much of the sun reaches a surface that faces this way
+        float sunlight(vec3 place, vec3 facing)
+        {
+            // So far off the surface that it does not shade itself
+            vec3 at = (_ToSunShadows * vec4(place + facing * 2.0 * _SunShadowPixel, 1)).xyz * 0.5 + 0.5;
+            if (any(greaterThan(abs(at - 0.5), vec3(0.5)))) return 1.0;
+
+            float lit = 0.0;
+            vec2 pixel = 1.0 / vec2(textureSize(_SunShadows, 0));
+            for (int i = 0; i < 4; i++) lit += texture(_SunShadows, at + vec3((vec2(i & 1, i >> 1) - 0.5) * pixel, 0));
+            return 1.0 - _SunShadowStrength * (1.0 - lit / 4.0);
+        }
+
         """;
 
     // One triangle over the whole target, as far away as can be: a sky is seen where nothing else is

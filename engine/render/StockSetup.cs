@@ -3,11 +3,14 @@ namespace Engine;
 /// <summary>Queues the passes of a camera without a setup of its own, and those of its hooks between them.</summary>
 sealed class StockSetup
 {
-    static readonly Target OwnColor = new("_CameraColorTexture"), OwnDepth = new("_CameraDepthAttachment"), SunMap = new("_SunShadows");
+    static readonly Target OwnColor = new("_CameraColorTexture"), OwnDepth = new("_CameraDepthAttachment"), SunMap = new("_SunShadows"),
+        FurtherMap = new("_LightShadows"), ResolvedMap = new("_ResolvedShadows");
 
     readonly CreateTargetsPass _createTargets = new();
     readonly FinalBlitPass _takeOver = new();
     readonly SunShadowsPass _sunShadows = new();
+    readonly FurtherShadowsPass _furtherShadows = new();
+    readonly ShadowResolvePass _resolve = new();
     readonly LightConstantsPass _lights = new();
     readonly OpaquePass _opaque = new();
     readonly SkyboxPass _skybox = new();
@@ -35,6 +38,12 @@ sealed class StockSetup
 
         AddHooks(HookPlace.BeforeRender);
         if (_sunShadows.Setup(SunMap, frame)) queue.Add(_sunShadows);
+        if (_furtherShadows.Setup(FurtherMap, frame)) queue.Add(_furtherShadows);
+        if (frame.ResolvesShadows)
+        {
+            _resolve.Setup(ResolvedMap, frame.Format);
+            queue.Add(_resolve);
+        }
         queue.Add(_lights);
         // Who draws before all others has cleared
         _opaque.Setup(color, depth, _hooks.Exists(static h => h.Place == HookPlace.BeforeRender) ? ClearFlags.Nothing : frame.Clear, frame.Camera.Background);
@@ -71,7 +80,7 @@ sealed class StockSetup
 
     void AddCopies(PassQueue queue, CameraFrame frame, Target color, Target depth)
     {
-        if (frame.NeedsDepth)
+        if (frame.NeedsDepth && !frame.ResolvesShadows)
         {
             _copyDepth.Setup(depth, new("_CameraDepthTexture"));
             queue.Add(_copyDepth);

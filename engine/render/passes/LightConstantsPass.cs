@@ -3,10 +3,7 @@ namespace Engine;
 /// <summary>Tells shaders of the sun, of the nearest other lights and of the fog.</summary>
 public sealed class LightConstantsPass : RenderPass
 {
-    const int MostLights = 8;
-
-    readonly List<(Light Light, float Reach)> _near = [];
-    readonly float[] _places = new float[4 * MostLights], _colors = new float[4 * MostLights];
+    readonly float[] _places = new float[4 * NearLights.Most], _colors = new float[4 * NearLights.Most];
 
     public override void Execute(PassQueue renderer, CameraFrame frame)
     {
@@ -19,27 +16,21 @@ public sealed class LightConstantsPass : RenderPass
         float length = MathF.Max(Rendering.FogEnd - Rendering.FogStart, 0.001f);
         global.Set("_FogRange", new Vector4(Rendering.FogStart, 1 / length));
         global.SetKeyword("_FOG", Rendering.Fog);
-        SetLights(frame.Camera.Transform.Position);
+        SetLights(frame.Lights);
     }
 
-    void SetLights(Vector3 eye)
+    void SetLights(NearLights lights)
     {
-        _near.Clear();
-        foreach (var light in Light.All)
-            if (!light.IsSun && light.Range > 0) _near.Add((light, Vector3.Distance(light.Transform.Position, eye) - light.Range));
-        if (_near.Count > MostLights) _near.Sort(static (a, b) => a.Reach.CompareTo(b.Reach));
-
-        int count = Math.Min(_near.Count, MostLights);
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < lights.Count; i++)
         {
-            var light = _near[i].Light;
+            var light = lights[i];
             Vector3 place = light.Transform.Position;
             Put(_places, i, new Vector4(place.x, place.y, place.z, 1 / light.Range));
             Put(_colors, i, light.LinearColor);
         }
         var global = ShaderValues.Global;
-        global.SetKeyword("_LIGHTS", count > 0);
-        global.Set("_LightCount", count);
+        global.SetKeyword("_LIGHTS", lights.Count > 0);
+        global.Set("_LightCount", lights.Count);
         global.Set("_LightPlaces", _places);
         global.Set("_LightColors", _colors);
     }

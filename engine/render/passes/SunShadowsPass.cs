@@ -36,6 +36,7 @@ public sealed class SunShadowsPass : RenderPass
         cmd.SetGlobal("_SunShadows", _map);
         ShaderValues.Global.Set("_ToSunShadows", projection * view);
         ShaderValues.Global.Set("_SunShadowStrength", sun.ShadowStrength);
+        ShaderValues.Global.Set("_SunShadowPixel", 2 * radius / Side);
         ShaderValues.Global.SetKeyword("_SUN_SHADOWS", true);
     }
 

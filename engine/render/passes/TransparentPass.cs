@@ -10,6 +10,7 @@ public sealed class TransparentPass : RenderPass
     public override void Execute(PassQueue renderer, CameraFrame frame)
     {
         using var cmd = CommandList.Take("Transparent objects");
+        ShadowResolvePass.End();
         cmd.SetTarget(_color, _depth);
         cmd.DrawVisible(new DrawFilter { FromQueue = OpaquePass.LastQueue + 1, BackToFront = true });
         CanvasFrame.Draw(frame.Camera);

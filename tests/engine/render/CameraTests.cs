@@ -41,6 +41,9 @@ public class CameraTests : DrawnCanvas
     // 10 pixels a unit
     const string Eye = "Eye  position=0,0,-5\n  + Camera  flat=true  flatSize=5  clear=Color  background=#00ff00";
 
+    const string Wall = "|A  position=0,0,2  scale=20,10,1\n  + MeshRenderer  mesh=Plate  materials=Dull|B\n  + MeshRenderer  mesh=Plate  materials=Red";
+    const string Tilted = Wall + "|Sun  rotation=-45,0,0\n  + Light  isSun=true  shadowStrength=1", TiltedPixels = "0,0=#ff0000 0,20=#000000 0,-20=#dbdbdb 20,20=#dbdbdb";
+
     [Theory]
     [InlineData(Eye + "|A  position=2,1,0  scale=2,2,2\n  + MeshRenderer  mesh=Plate  materials=Red", "11,1=#ff0000 29,19=#ff0000 9,10=#00ff00 31,10=#00ff00")]
     // The nearer one hides the other, whoever is drawn first
@@ -53,8 +56,11 @@ public class CameraTests : DrawnCanvas
     [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Dull|Lamp  position=0,0,-5\n  + Light  color=#ff0000", "0,0=#890000")]
     [InlineData(Eye + "|A  position=0,0,1  scale=2,2,2\n  + MeshRenderer  mesh=Plate  materials=Dull|B\n  + MeshRenderer  mesh=Plate  materials=Glass|Sun\n  + Light  isSun=true", "8,0=#ffffff 0,0=#bcbcbc")]
     // From a tilted sun the near plate throws its shadow upwards
-    [InlineData(Eye + "|A  position=0,0,2  scale=9,9,1\n  + MeshRenderer  mesh=Plate  materials=Dull|B\n  + MeshRenderer  mesh=Plate  materials=Red|Sun  rotation=-45,0,0\n  + Light  isSun=true  shadowStrength=1",
-        "0,0=#ff0000 0,20=#000000 0,-20=#dbdbdb 20,20=#dbdbdb")]
+    [InlineData(Eye + Tilted, TiltedPixels)]
+    // A lamp to all sides: behind the plate, and far above and beside it
+    [InlineData(Eye + Wall + "|Lamp  position=0,0,-2\n  + Light  shadowStrength=1", "0,0=#ff0000 8,0=#000000 0,-8=#000000 12,0=#9a9a9a")]
+    [InlineData(Eye + Wall + "|Lamp  position=0,-3,-2\n  + Light  shadowStrength=1", "0,0=#ff0000 0,30=#000000 8,36=#000000 12,30=#373737")]
+    [InlineData(Eye + Wall + "|Lamp  position=3,0,-2\n  + Light  shadowStrength=0.5", "0,0=#ff0000 -30,0=#292929 -30,12=#393939")]
     [InlineData("Eye  position=0,0,-5\n  + Camera  flat=true  clear=Color  layers=UI|A\n  + MeshRenderer  mesh=Plate  materials=Red|B  position=2,0,0  layer=UI\n  + MeshRenderer  mesh=Plate  materials=Blue", "0,0=#000000 20,0=#0000ff")]
     // Each has its part of the screen; the later one keeps what it does not cover
     [InlineData("Left\n  + Camera  clear=Color  background=#ff0000  viewport=0,0,0.5,1|Right\n  + Camera  clear=Color  background=#0000ff  viewport=0.5,0,0.5,0.5  depth=1", "-50,20=#ff0000 50,-20=#0000ff 50,20=#000000")]
@@ -68,16 +74,28 @@ public class CameraTests : DrawnCanvas
     [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Red|Top\n  + Canvas\n  B  size=50,50\n    + Image  color=#00000080", "0,0=#7f0000 15,0=#007f00 30,0=#00ff00")]
     public void Camera_sees(string objects, string pixels)
     {
-        foreach (string each in objects.Split('|')) EngineObject.Copy(Read(each));
+        Add(objects);
         Shows(pixels);
+    }
+
+    void Add(string objects)
+    {
+        foreach (string each in objects.Split('|')) EngineObject.Copy(Read(each));
+    }
+
+    [Fact]
+    public void Shadows_worked_out_beforehand_look_the_same()
+    {
+        Rendering.ResolvesShadows = true;
+        Add(Eye + Tilted);
+        Shows(TiltedPixels);
     }
 
     [Fact]
     public void Fog_hides_what_is_far()
     {
         (Rendering.Fog, Rendering.FogColor, Rendering.FogStart, Rendering.FogEnd) = (true, Color.blue, 5, 15);
-        foreach (string each in (string[])[Eye, "A\n  + MeshRenderer  mesh=Plate  materials=Dull", "B  position=2,0,20\n  + MeshRenderer  mesh=Plate  materials=Dull"])
-            EngineObject.Copy(Read(each));
+        Add(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Dull|B  position=2,0,20\n  + MeshRenderer  mesh=Plate  materials=Dull");
         Shows("0,0=#000000 20,0=#0000ff");
     }
 }
