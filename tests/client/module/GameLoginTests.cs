@@ -137,4 +137,35 @@ public sealed class GameLoginTests : RunningClient
         LogIn("feng");
         WaitForToast("网络错误");
     }
+
+    [Fact]
+    public void Player_logs_in_again_after_thousands_of_damaged_packets()
+    {
+        var random = new Random(4);
+        byte[] kinds = [1, 2, 4, 5, 8, 9];    // the others end the connection
+        long before = 0;
+        for (int round = 0; round < 20; round++)
+        {
+            byte[] features = round == 0 ? [68] : [72, 112, 224];    // questions stay open until they are answered
+            LogIn("wind");
+            WaitFor("GUI_NewRole");
+            Session session = _server.Sessions[^1];
+            for (int i = 0; i < 500; i++)
+            {
+                var fields = new byte[random.Next(60)];
+                random.NextBytes(fields);
+                session.Send(new PacketWriter([209, features[random.Next(features.Length)], kinds[random.Next(kinds.Length)], .. fields]));
+            }
+            session.SendNaked([0, 0, 0, 0]);
+            StepUntil(() =>
+            {
+                Step(1, seconds: 0.5f);
+                return Scene.Find("GUI_Login") != null;
+            });
+            Logged.Clear();
+            if (round == 2) before = GC.GetTotalMemory(forceFullCollection: true);
+        }
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 2_000_000);
+        Enter("wind");
+    }
 }

@@ -4,7 +4,6 @@ using System.Net.Sockets;
 using Engine;
 using Peers;
 using VTPublic.VTNet;
-using VTPublic.XQ;
 
 namespace ClientTests;
 

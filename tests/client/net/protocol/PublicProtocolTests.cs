@@ -1,5 +1,4 @@
 using VTPublic.VTNet;
-using VTPublic.XQ;
 
 namespace ClientTests;
 
