@@ -44,11 +44,11 @@ public static class HotfixMiddleware
     /// <summary>What a running match says to the client.</summary>
     public static void RecvL2CCmd(MemoryStream response) => Rally.Receive(response);
 
-    /// <summary>What it says to the game server, which keeps no scores yet.</summary>
-    public static void RecvL2SCmd(MemoryStream response) { }
+    /// <summary>What it says to the game server.</summary>
+    public static void RecvL2SCmd(MemoryStream response) => Rally.TellServer(response);
 
     /// <summary>Milliseconds.</summary>
-    public static int GetNetLatencyByScriptHost() => 0;
+    public static int GetNetLatencyByScriptHost() => GameConnection.Latency;
 
     public static string GetGSTime() => "";
 

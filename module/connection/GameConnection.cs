@@ -29,6 +29,7 @@ public static class GameConnection
         s_client.SetConnectFailHandler(() => lost());
         s_client.SetDisconnectHandler(() => lost());
         s_client.Connect(host, port);
+        s_client.SetPingInterval(1000);
     }
 
     /// <summary>What the server tells on its own reaches only features that have been used.</summary>
@@ -37,6 +38,19 @@ public static class GameConnection
         GreyScreenMgr.SceneCamera = Scene.FindComponent<Camera>();
         NetGreyScreen.CreateInstance();
         NetConfirmPanelMgr.CreateInstance();
+    }
+
+    /// <summary>Milliseconds to the server and back; 0 before the first answer.</summary>
+    public static int Latency
+    {
+        get
+        {
+            if (s_client == null || s_client.GetRttListBuffer() is not { } trips) return 0;
+
+            int last = trips.Length > 0 ? trips.Buffer![trips.Length - 1] : 0;
+            IntArrayBufferPool.Release(trips);
+            return last;
+        }
     }
 
     /// <summary>What was sent still arrives.</summary>

@@ -30,7 +30,11 @@ public class MatchScreen : GameScreen
 
     protected override void OnDisabled() => Rally.End();
 
-    public override void OnTick() => Rally.GoOn(AppMain.logicDeltaTime);
+    public override void OnTick()
+    {
+        Rally.GoOn(AppMain.logicDeltaTime);
+        ShowLatency();
+    }
 
     protected override void OnFrame()
     {
@@ -63,7 +67,17 @@ public class MatchScreen : GameScreen
         Rally.Run(phase == DragType.End ? Vector2.zero : way);
     }
 
-    // The score
+    // The figures above the court
+
+    int _latency;
+
+    void ShowLatency()
+    {
+        if (GameConnection.Latency == _latency) return;
+
+        _latency = GameConnection.Latency;
+        Parts.Get<Label>("Latency")!.Text = $"{_latency}ms";
+    }
 
     int _ownPoints, _guestPoints;
 
