@@ -1,5 +1,8 @@
 using System.Collections.Concurrent;
+using System.IO.Compression;
 using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
 using B3Log;
 using Client;
 using Engine;
@@ -64,6 +67,15 @@ public abstract class RunningClient : IDisposable
         (ELog.isFinishInit, ELog.isOpen) = (false, true);
         ScriptHostManager.ReleaseAssembly();
         typeof(PubScriptHostManager).GetField("isLoadFinished", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
+    }
+
+    /// <summary>An update has brought a package of the library with this one text. It counts from the next start on.</summary>
+    protected void PatchPackage(string package, string file, string text)
+    {
+        string name = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(package))) + ".assetbundle";
+        using ZipArchive zip = ZipFile.Open(Path.Combine(Directory.CreateDirectory(Path.Combine(Persistent, "AssetBundles")).FullName, name), ZipArchiveMode.Create);
+        using var writer = new StreamWriter(zip.CreateEntry(file).Open());
+        writer.Write(text);
     }
 
     protected static void Step(int frames = 1, float seconds = 0.02f)

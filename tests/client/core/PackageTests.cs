@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using Engine;
 using EngineTests;
 using VTPublic;
@@ -8,17 +7,14 @@ namespace ClientTests;
 /// <summary>The library's packages, as the packer makes them.</summary>
 public class PackageTests() : RunningClient(options => options.PackagedFolder = PackagedContent.Folder)
 {
-    const string Package = "com.vantor.baselogic", File = "68b00dc8e821494acf7160fb8ebd68a9.assetbundle";
+    const string Package = "com.vantor.baselogic";
 
     [Fact]
     public void Asset_comes_from_the_newest_package()
     {
         Assert.Contains("MT6", PubABManager.Load<TextAsset>(Package, "text/MTKSoC.txt")!.Text);
 
-        string patched = Path.Combine(Directory.CreateDirectory(Path.Combine(Persistent, "AssetBundles")).FullName, File);
-        using (ZipArchive zip = ZipFile.Open(patched, ZipArchiveMode.Create))
-        using (var text = new StreamWriter(zip.CreateEntry("MTKSoC.txt").Open()))
-            text.Write("a\r\nb\rc\n");
+        PatchPackage(Package, "MTKSoC.txt", "a\r\nb\rc\n");
         Start(options => options.PackagedFolder = PackagedContent.Folder);
         Assert.Equal(["a", "b\rc", ""], PubABManager.LoadTxtAllLines(Package, "MTKSoC"));
     }

@@ -38,6 +38,15 @@ public class TranslationTests() : RunningClient(options => options.PackagedFolde
         Assert.Equal(("", "空"), (Translator.GetTranslation("空", true), Translator.GetTranslateText("空")));
     }
 
+    [Fact]
+    public void Empty_library_text_lets_the_games_through()
+    {
+        PatchPackage("com.vantor.xq.international", "English.json", """{"取消":"","确定":"OK"}""");
+        Start(options => options.PackagedFolder = PackagedContent.Folder);
+        Translator.ChangeLanguage("English", new() { ["取消"] = "Cancel", ["确定"] = "Fine" });
+        Assert.Equal(("Cancel", "OK"), (Translator.GetTranslateText("取消"), Translator.GetTranslateText("确定")));
+    }
+
     [Theory]
     [InlineData("两\n行", "一\\n二", "一\n二")]
     [InlineData("C:\\new", null, "C:\\new")]    // a missing key stays as it is
