@@ -37,7 +37,7 @@ public sealed class GameServer : IPeer
             {
                 return (listener, new UdpEntrance(((IPEndPoint)listener.LocalEndpoint).Port));
             }
-            catch (SocketException)
+            catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressAlreadyInUse)
             {
                 listener.Dispose();
             }
