@@ -3,6 +3,7 @@ using VTPublic;
 using VTPublic.ConfirmPanel;
 using VTPublic.VTNet;
 using VTPublic.XQ;
+using VTPublic.XQ.CommonInteraction;
 
 namespace Q7B3;
 
@@ -38,6 +39,7 @@ public static class GameConnection
         GreyScreenMgr.SceneCamera = Scene.FindComponent<Camera>();
         NetGreyScreen.CreateInstance();
         NetConfirmPanelMgr.CreateInstance();
+        NetCommonInteraction.CreateInstance();
     }
 
     /// <summary>Milliseconds to the server and back; 0 before the first answer.</summary>

@@ -13,7 +13,7 @@ namespace Q7B3;
 /// <summary>The way from an account to a role that plays, and back to it when the connection was lost.</summary>
 public static class GameLogin
 {
-    const int AsDigest = 1;
+    const int AsDigest = 1, WrongPassword = 1;
     const float SecondsToAnswer = 10, SecondsToComeBack = 30, SecondsBetweenTries = 1;
 
     static readonly List<Role> s_roles = [];
@@ -106,11 +106,14 @@ public static class GameLogin
         Player.Plays = true;
     }
 
-    /// <summary>The player has been told why.</summary>
+    /// <summary>The player has been told why, and may try another name for a role.</summary>
     static void OnRefused(int error)
     {
         LoadingMgr.Instance.CloseLoading();
-        if (GameScreen.Current is LoginScreen || s_comingBack) Leave();
+        if (GameScreen.Current is NewRoleScreen) return;
+
+        Leave();
+        if (error == WrongPassword) ((LoginScreen)GameScreen.Current!).MarkPassword();
     }
 
     static void OnLost()

@@ -7,7 +7,7 @@ public class NewRoleScreen : GameScreen
 
     protected override void OnCreated()
     {
-        RequiredField name = new(Parts, "Name");
+        var name = new RequiredField(Parts, "Name");
         OnClick("BtnMake", () =>
         {
             if (name.IsFilled()) GameLogin.MakeRole(name.Text);

@@ -3,7 +3,7 @@ using Q7B3.UI;
 
 namespace Q7B3;
 
-/// <summary>A field that has to be filled in. Left empty it is marked until the player changes it.</summary>
+/// <summary>A field that has to be filled in. What can't be right is marked until the player changes it.</summary>
 class RequiredField
 {
     readonly B3InputField _field;
@@ -14,7 +14,7 @@ class RequiredField
     {
         _field = parts.Get<B3InputField>(name)!;
         _wrong = parts.Get<Image>(name + "Wrong")!;
-        _field.Changed.Add(_ => _wrong.Owner.Active = false);
+        _field.Changed.Add(_ => Mark(false));
     }
 
     internal string Text => _field.Text;
@@ -22,7 +22,9 @@ class RequiredField
     internal bool IsFilled()
     {
         bool filled = !string.IsNullOrWhiteSpace(Text);
-        _wrong.Owner.Active = !filled;
+        Mark(!filled);
         return filled;
     }
+
+    internal void Mark(bool wrong) => _wrong.Owner.Active = wrong;
 }

@@ -2,6 +2,7 @@ using Engine;
 using EngineTests;
 using Peers;
 using Q7B3.UI;
+using VTPublic;
 using VTPublic.ConfirmPanel;
 using VTPublic.UI;
 
@@ -84,6 +85,9 @@ public sealed class GameLoginTests : RunningClient
         WaitFor("GUI_Hall");
         Assert.Equal("小林", Part<Label>("GUI_Hall", "PlayerName").Text);
 
+        _server.Sessions[0].Send(new PacketWriter(209, 95, 1).Integer(1_900_000_000, 4));
+        StepUntil(() => SyncTimeInvoke.GetServerTime() >= 1_900_000_000);
+
         Press("GUI_Hall", "BtnMatch");
         Step();
         Assert.Equal("小林", Part<Label>("GUI_Match", "OwnName").Text);
@@ -100,6 +104,7 @@ public sealed class GameLoginTests : RunningClient
         Assert.True(Waits);
         WaitForToast(reason);
         Assert.False(Waits);
+        Assert.Equal(account == "error1", Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
         Enter("feng");
     }
 

@@ -23,6 +23,7 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("Documents")]
     [InlineData("Awaiting")]
     [InlineData("Secrets")]
+    [InlineData("OwnConnection")]
     public void Module_gets_what_it_gets_natively(string probe)
     {
         string Run(Func<string, string, object?> call)

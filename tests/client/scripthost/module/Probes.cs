@@ -6,6 +6,9 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using VTPublic;
 using VTPublic.Cryptography.Web;
+using VTPublic.XQ;
+using VTPublic.XQ.Login;
+using VTPublic.XQ.PushService;
 
 namespace TestModule;
 
@@ -193,6 +196,13 @@ public static class Probes
         using var key = RSA.Create(1024);
         byte[] signature = Convert.FromBase64String(RSAMethods.RSASignByPEMKey("订单 1", key.ExportRSAPrivateKeyPem()));
         Note(key.VerifyData("订单 1"u8.ToArray(), signature, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
+    }
+
+    public static void OwnConnection()
+    {
+        NetClientMgr.Instance.SetNetInstance(new NotedConnection());
+        NetXQPushToken.Instance.SendToken("球", "zh");
+        NetLogin.Instance.Connect("127.0.0.1", 7, "proxy", 65536 + 80);
     }
 
     public static void Awaiting() => Note(Sum(3).Result);
