@@ -1,4 +1,4 @@
-# What the client calls. Numbers in messages are little-endian; module/match has the other end of them.
+# What the client calls; "host" is its way back. Numbers in messages are little-endian; module/match has their other end.
 #
 # From the client   command, number, data
 # From the server   nothing yet

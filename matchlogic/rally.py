@@ -101,7 +101,14 @@ class Rally:
         player = self.server
         self.shuttle = [player.x + .3, 1.1, player.z - player.side * .4]
         if self.rest < 0:
+            if self.is_over():
+                self.points = [0, 0]
             self.strike(player, CLEAR)
+
+    def is_over(self):
+        """At 21 and two ahead, or at 30."""
+        most, least = max(self.points), min(self.points)
+        return most >= 21 and most - least >= 2 or most == 30
 
     def place_for(self, player):
         """Under the shuttle if it comes, else the middle."""
@@ -140,10 +147,6 @@ class Rally:
             self.strike(player, SMASH if self.shuttle[1] > NET_HEIGHT else DROP)
 
     def score(self, winner):
-        """To 21 and two ahead, or to 30. Then the next game begins."""
         self.points[0 if winner == self.own else 1] += 1
-        most, least = max(self.points), min(self.points)
-        if most >= 21 and most - least >= 2 or most == 30:
-            self.points = [0, 0]
         self.server = winner
         self.prepare()

@@ -14,7 +14,7 @@ public class PyLogicThread(VThreadJobMgr jobs, PyLogicThread? before) : VThread
     readonly ManualResetEventSlim m_resetEvent = new();
     PyLogicThread? _before = before;
 
-    /// <summary>A step that still runs makes up for it.</summary>
+    /// <summary>For the next step. One that still runs uses the call up, so that none are made up for.</summary>
     public void Wake() => m_resetEvent.Set();
 
     public override void ThreadStop()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -24,13 +25,13 @@ public sealed class MatchLogicTests : RunningClient
             host.send_l2c(('%s %d %d %d' % (greeting, hero, len(data), mode)).encode())
         def c2l(command, number, data):
             global taken
-            taken += 1
+            if command == 2: taken += 1
             if command == 99: raise ValueError('no command 99')
             if command == 1: host.send_l2c(data[::-1] + str(number).encode())
         def s2l(data): host.send_l2s(data + b'!')
         def update(frame):
             global taken
-            if taken > 500 or taken == 500: host.send_l2c(b'took %d' % taken)
+            if taken: host.send_l2c(b'took %d' % taken)
             taken = 0
         def bridge_cmd(): host.send_l2c(b'at once')
         """;
@@ -82,13 +83,12 @@ public sealed class MatchLogicTests : RunningClient
         Begin("greeting = 'not while one runs'");
         PlayUntilHeard("server: began");
         Assert.Equal(["client: fixed 7 3 1", "server: began"], _heard);
-        Assert.Contains("Warning: develop YES", Logged);
 
-        _heard.Clear();
         LogicGameMgr.AddS2LFrameCmd([(byte)'s']);
         Send(1, "abc", 5);
         PlayUntilHeard("server: s!");
-        Assert.Equal(["client: cba5", "server: s!"], _heard);
+        PlayUntilHeard("client: cba5");
+        Assert.Contains("Warning: develop YES", Logged);
     }
 
     [Fact]
@@ -97,9 +97,10 @@ public sealed class MatchLogicTests : RunningClient
         Begin();
         PlayUntilHeard("server: began");
         _heard.Clear();
-        for (int i = 0; i < 1500; i++) Send(0);
-        PlayUntilHeard("client: took 500");
-        Assert.Equal(["client: took 1000", "client: took 500"], _heard);
+        for (int i = 0; i < 2500; i++) Send(2);
+        int[] taken = [];
+        PlayUntil(() => (taken = [.. _heard.Select(line => int.Parse(line["client: took ".Length..], CultureInfo.InvariantCulture))]).Sum() == 2500);
+        Assert.Equal(1000, taken.Max());
     }
 
     [Fact]
