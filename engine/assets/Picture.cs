@@ -23,6 +23,8 @@ public sealed class Picture : Texture
         _pixels = pixels;
     }
 
+    internal override EngineObject CopyAsset() => new Picture(Width, Height, [.. _pixels], Format, MipMaps) { Name = Name, Smooth = Smooth, Repeat = Repeat };
+
     PixelFormat Format { get; }
     bool MipMaps { get; }
 

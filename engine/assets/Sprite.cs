@@ -20,6 +20,8 @@ public sealed class Sprite : EngineObject
 
     internal float PixelsPerUnit { get; private set; }
 
+    internal override EngineObject CopyAsset() => new Sprite(Texture, Rect, Pivot, PixelsPerUnit, Border) { Name = Name };
+
     /// <summary>Becomes the same as the other: a sprite that was asked for before its atlas was there.</summary>
     internal void TakeOver(Sprite other)
     {

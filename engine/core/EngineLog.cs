@@ -59,7 +59,7 @@ public static class EngineLog
         {
             return string.Format(CultureInfo.InvariantCulture, format, args);
         }
-        catch (FormatException)
+        catch (Exception error) when (error is FormatException or ArgumentNullException)
         {
             return format;
         }
@@ -77,13 +77,26 @@ public static class EngineLog
             Console.WriteLine(kind == LogKind.Log ? text : $"{kind}: {text}");
             // a stack takes longer than all the rest of the line, so only faults get one
             string stack = kind <= LogKind.Assert ? new StackTrace(3, fNeedFileInfo: false).ToString() : "";
-            Received?.Invoke(text, stack, kind);
+            Tell(text, stack, kind);
         }
 
         public void WriteException(Exception error, EngineObject? context)
         {
             Console.WriteLine(context == null ? error.ToString() : $"{context}: {error}");
-            Received?.Invoke($"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "", LogKind.Exception);
+            Tell($"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "", LogKind.Exception);
+        }
+
+        /// <summary>A listener that throws must end neither the frame nor whoever logs.</summary>
+        static void Tell(string text, string stack, LogKind kind)
+        {
+            try
+            {
+                Received?.Invoke(text, stack, kind);
+            }
+            catch (Exception error)
+            {
+                Console.WriteLine(error);
+            }
         }
     }
 }

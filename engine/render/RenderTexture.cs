@@ -32,6 +32,9 @@ public sealed class RenderTexture : Texture
         return null;
     }
 
+    /// <summary>The same kind of texture, with nothing on it yet.</summary>
+    internal override EngineObject CopyAsset() => new RenderTexture(Format) { Name = Name, Smooth = Smooth, Repeat = Repeat };
+
     bool IsDepth => Format.Format is PixelFormat.Depth16 or PixelFormat.Depth24;
 
     /// <summary>One that is in no use, or a new one; what it holds is anything.</summary>

@@ -7,7 +7,7 @@ public abstract class Renderer : Component
     internal static readonly List<Renderer> All = [];
 
     [Stored] Material?[] materials = [];
-    Material[]? _own;
+    Material?[]? _own;
 
     /// <summary>One for each part of the mesh; what is changed in them shows wherever they are used.</summary>
     public Material?[] SharedMaterials
@@ -16,14 +16,14 @@ public abstract class Renderer : Component
         set => (materials, _own) = (value, null);
     }
 
-    /// <summary>Own copies, made on first use.</summary>
-    public Material[] Materials
+    /// <summary>Own copies, made on first use. Copies of the object share them.</summary>
+    public Material?[] Materials
     {
         get
         {
             if (_own != null) return _own;
 
-            _own = [.. materials.Where(m => m).Select(m => Copy(m!))];
+            _own = Array.ConvertAll(materials, static m => m ? Copy(m) : null);
             materials = _own;
             return _own;
         }
@@ -53,10 +53,4 @@ public abstract class Renderer : Component
     protected internal override void OnEnabled() => All.Add(this);
 
     protected internal override void OnDisabled() => All.Remove(this);
-
-    protected internal override void OnDestroyed()
-    {
-        if (_own != null)
-            foreach (var material in _own) Destroy(material);
-    }
 }

@@ -30,9 +30,20 @@ static class HitTest
         if (behind != null) into.Add(behind);
     }
 
+    /// <summary>The nearest that a camera sees there; of several cameras the one that draws last and sees any.</summary>
     static SceneObject? FindCollider(Vector2 screen, out Camera? camera)
     {
+        SceneObject? hit = null;
         camera = null;
-        return null;
+        foreach (Camera each in Camera.All)
+        {
+            if (each.Target != null || !each.PixelRect.Contains(screen) || (camera != null && each.Depth < camera.Depth)) continue;
+
+            Collider? found = Physics.Cast(each.ScreenToRay(screen), each.Far, each.Layers);
+            if (found == null || found.Transform.IsRectangle) continue;     // on a canvas it only gives a graphic its shape
+
+            (hit, camera) = (found.Owner, each);
+        }
+        return hit;
     }
 }

@@ -136,6 +136,19 @@ public sealed class CopyTests : RunningEngine
     }
 
     [Fact]
+    public void Pictures_and_sprites_are_copied()
+    {
+        var picture = new Picture(2, 1) { Name = "P", Smooth = false };
+        picture.SetPixel(1, 0, Color.red);
+        Picture copy = EngineObject.Copy(picture);
+        picture.SetPixel(1, 0, Color.blue);
+        Assert.Equal(("P", false, 1), (copy.Name, copy.Smooth, copy.GetPixel(1, 0).r));
+
+        Sprite sprite = EngineObject.Copy(new Sprite(picture, new Rect(0, 0, 1, 1), Vector2.zero, border: new Vector4(1, 0, 0, 0)));
+        Assert.Equal((true, 1, 1), (sprite.Texture == picture, sprite.Rect.width, sprite.Border.x));
+    }
+
+    [Fact]
     public void Destroyed_counts_as_null_wherever_it_is_asked()
     {
         object generic = _child;

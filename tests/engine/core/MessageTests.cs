@@ -68,6 +68,19 @@ public sealed class MessageTests : RunningEngine
         Assert.Equal(["Exception: InvalidOperationException: on purpose"], _logged);
     }
 
+    [Fact]
+    public void Log_listener_that_throws_ends_no_frame()
+    {
+        static void Fail(string text, string stack, LogKind kind) => throw new InvalidOperationException("listener");
+        EngineLog.Received += Fail;
+        int frames = 0;
+        App.Post(() => throw new InvalidOperationException("caught"));
+        App.Post(() => { EngineLog.LogError("seen"); frames++; });
+        Step();
+        EngineLog.Received -= Fail;
+        Assert.Equal(1, frames);
+    }
+
     sealed class Handler : ILogHandler
     {
         public readonly List<string> Got = [];
@@ -86,13 +99,14 @@ public sealed class MessageTests : RunningEngine
         EngineLog.LogWarning("text {0}", about);
         EngineLog.LogErrorFormat("{0} of {1:0.0}", 1, 2.5);
         EngineLog.LogErrorFormat("{0} {1} {", 1);
+        EngineLog.LogErrorFormat("{0}", null!);
         EngineLog.LogException(new InvalidOperationException("thrown"));
-        Assert.Equal(["Warning text {0} About (SceneObject)", "Error 1 of 2.5 ", "Error {0} {1} { ", "thrown "], handler.Got);
+        Assert.Equal(["Warning text {0} About (SceneObject)", "Error 1 of 2.5 ", "Error {0} {1} { ", "Error {0} ", "thrown "], handler.Got);
         Assert.Empty(_logged);
 
         App.Post(() => throw new InvalidOperationException("caught"));
         Step();
         Assert.Equal(["Exception: InvalidOperationException: caught"], _logged);
-        Assert.Equal(4, handler.Got.Count);
+        Assert.Equal(5, handler.Got.Count);
     }
 }

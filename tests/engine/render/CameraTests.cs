@@ -98,4 +98,18 @@ public class CameraTests : DrawnCanvas
         Add(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Dull|B  position=2,0,20\n  + MeshRenderer  mesh=Plate  materials=Dull");
         Shows("0,0=#000000 20,0=#0000ff");
     }
+
+    [Fact]
+    public void Own_materials_keep_their_places_and_outlive_the_object()
+    {
+        Add("A\n  + MeshRenderer  mesh=Plate");
+        var renderer = Scene.FindComponent<MeshRenderer>()!;
+        renderer.SharedMaterials = [null, (Material)Assets["Red"]];
+        renderer.Materials[1]!.Values.Set("_Color", Color.blue);
+        Assert.Equal(1, ((Material)Assets["Red"]).Values.GetVector("_Color").x);
+
+        MeshRenderer copy = EngineObject.Copy(renderer);
+        EngineObject.DestroyNow(renderer.Owner);
+        Assert.Equal(1, copy.SharedMaterials[1]!.Values.GetVector("_Color").z);
+    }
 }
