@@ -118,6 +118,8 @@ public static class GameLogin
 
     static void OnLost()
     {
+        if (!App.Running) return;       // the game ends, and its connection with it
+
         if (s_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
         else if (Player.Plays) ComeBack();
         else GiveUp("网络错误");

@@ -23,6 +23,7 @@ static class Trouble
         {
             var bytes = new byte[1000];
             Random.Shared.NextBytes(bytes);
+            bytes[3] = 255;     // no packet is that long
             session.SendNaked(bytes);
         }
         return name is "silent" or "garbage";

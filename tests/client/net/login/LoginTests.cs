@@ -148,6 +148,8 @@ public sealed class LoginTests : RunningClient
         NetLogin.OnLoginSkipCallback = (address, port, index, key, server) => _heard.Add($"{address}:{port} {index} {key} {server}");
         NetLogin.OnGetMobileAccountCB = (result, account, second) => _heard.Add($"{result} {account} {second}");
         NetLogin.OnGetRolePlatform = platform => _heard.Add($"on {platform}");
+        NetGreyScreen.CreateInstance();
+        Answer("d1 70 01");                                             // without a camera this only waits for one
         string key = "6b6579" + new string('0', 34);
         Answer($"d1 e0 06 01000000 {key} 09 3132372e302e302e31 901f0000 02000000");
         Answer($"d1 e0 06 01000000 {key} 00 901f0000 02000000");       // no address
