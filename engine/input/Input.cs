@@ -23,5 +23,8 @@ public static class Input
     public static event Action<Gamepad>? Attached;
     public static event Action<Gamepad>? Detached;
 
-    internal static void Tell(Gamepad pad, bool attached) => (attached ? Attached : Detached)?.Invoke(pad);
+    internal static void Tell(Gamepad pad, bool attached)
+    {
+        foreach (Action<Gamepad> listener in Delegate.EnumerateInvocationList(attached ? Attached : Detached)) Hooks.Call(() => listener(pad));
+    }
 }

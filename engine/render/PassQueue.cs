@@ -98,7 +98,11 @@ public sealed class PassQueue
     void End()
     {
         using (var cleaning = CommandList.Take("Clean up"))
-            foreach (var pass in _passes) pass.CleanUp(cleaning);
+            foreach (var pass in _passes)
+            {
+                try { pass.CleanUp(cleaning); }
+                catch (Exception error) { EngineLog.LogCaught(error, Camera); }
+            }
         _passes.Clear();
         Targets.ReleaseAll();
     }

@@ -99,11 +99,24 @@ sealed class DrawOrder(Canvas canvas)
         {
             Step step = steps[i];
             Graphic graphic = step.Graphic;
-            if (step.Stencil != UiStencil.Test || !graphic.RaycastTarget || !graphic.Hits(screen, camera)) continue;
+            if (step.Stencil != UiStencil.Test || !graphic.RaycastTarget || !Hits(graphic, screen, camera)) continue;
             if (!IsOpen(step.Around, screen, camera)) continue;
 
             into.Add(graphic.Owner);
             if (onlyFirst) return;
+        }
+    }
+
+    static bool Hits(Graphic graphic, Vector2 screen, Camera? camera)
+    {
+        try
+        {
+            return graphic.Hits(screen, camera);
+        }
+        catch (Exception error)
+        {
+            EngineLog.LogCaught(error, graphic);
+            return false;
         }
     }
 
@@ -114,7 +127,7 @@ sealed class DrawOrder(Canvas canvas)
         {
             Surroundings at = _surroundings[around];
             if (at.Group != null && !at.Group.BlocksRays) return false;
-            if (at.Shape != null && !at.Shape.Hits(screen, camera)) return false;
+            if (at.Shape != null && !Hits(at.Shape, screen, camera)) return false;
             if (at.Window != null && !(at.Window.ScreenToLocal(screen, camera, out Vector2 local) && at.Window.Rect.Contains(local))) return false;
         }
         return true;

@@ -87,7 +87,11 @@ public sealed class EventSystem : Component
         InputField? field = InputField.Typed;
         if (field != null)
         {
-            foreach (Keystroke stroke in Keyboard.Keystrokes) field.Take(stroke);
+            foreach (Keystroke stroke in Keyboard.Keystrokes)
+            {
+                try { field.Take(stroke); }
+                catch (Exception error) { EngineLog.LogCaught(error, field); }
+            }
         }
         else if (Selected != null && (Keyboard.WentDown(Key.Return) || Keyboard.WentDown(Key.KpEnter)))
         {

@@ -95,7 +95,11 @@ public static class Layout
                 if (t[i].Owner.Active) Measure(t[i], axis);
         }
         using var elements = new SwitchedOn<ILayoutElement>(t.Owner);
-        foreach (ILayoutElement element in elements) element.Measure(axis);
+        foreach (ILayoutElement element in elements)
+        {
+            try { element.Measure(axis); }
+            catch (Exception error) { EngineLog.LogCaught(error, t); }
+        }
     }
 
     static void Arrange(Transform t, int axis)
@@ -106,12 +110,18 @@ public static class Layout
         {
             // The own size is found before the room inside is shared out
             foreach (ILayoutController controller in controllers)
-                if (controller is SizeFitter) controller.Arrange(axis);
+                if (controller is SizeFitter) Arrange(t, controller, axis);
             foreach (ILayoutController controller in controllers)
-                if (controller is not SizeFitter) controller.Arrange(axis);
+                if (controller is not SizeFitter) Arrange(t, controller, axis);
         }
         for (int i = 0; i < t.Count; i++)
             if (t[i].Owner.Active) Arrange(t[i], axis);
+    }
+
+    static void Arrange(Transform t, ILayoutController controller, int axis)
+    {
+        try { controller.Arrange(axis); }
+        catch (Exception error) { EngineLog.LogCaught(error, t); }
     }
 
     /// <summary>What all elements of an object want together, as last measured.</summary>
