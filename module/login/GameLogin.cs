@@ -121,7 +121,7 @@ public static class GameLogin
         if (!App.Running) return;       // the game ends, and its connection with it
 
         if (s_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
-        else if (Player.Plays) ComeBack();
+        else if (Player.Plays && NetLogin.QuickKey != 0) ComeBack();
         else GiveUp("网络错误");
     }
 

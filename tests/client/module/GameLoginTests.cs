@@ -132,6 +132,18 @@ public sealed class GameLoginTests : RunningClient
     }
 
     [Fact]
+    public void Player_whom_the_server_logs_out_does_not_come_back()
+    {
+        Enter("feng");
+        Session session = _server.Sessions[0];
+        session.Send(new PacketWriter(209, 72, 2, 1));
+        session.Close();
+        WaitForToast("网络错误");
+        Assert.True(Scene.Find("GUI_Login") != null);
+        Assert.False(Waits);
+    }
+
+    [Fact]
     public void Server_that_stays_away_leads_back_to_the_login()
     {
         Enter("feng");
