@@ -85,7 +85,8 @@ public sealed class UpdaterTests : UpdateTest
 
         Assert.Contains(error == 0 ? "OnComplete" : $"OnError {error} ", outcome);
         Assert.Equal(error == 0 ? "hello" : "old", Patched(Bundle));
-        Assert.InRange(Clock.Time - start, times - 1, 20);
+        Assert.InRange(asked, times, 4);
+        Assert.True(Clock.Time - start >= times - 1);    // a second apart
         Assert.False(File.Exists(Path.Combine(Persistent, "patch.part")));
     }
 
