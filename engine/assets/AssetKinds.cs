@@ -45,7 +45,7 @@ static class AssetKinds
     /// <summary>A file may load as several kinds: a picture is a sprite, too.</summary>
     internal static IEnumerable<AssetKind> Of(string ending) => Kinds.Where(k => k.Ending.Equals(ending, StringComparison.OrdinalIgnoreCase));
 
-    static Picture? ReadPicture(AssetFile file) => Picture.Decode(file.Bytes, mipMaps: true);
+    static Picture? ReadPicture(AssetFile file) => Picture.Load(file.Bytes);
 
     static void CheckPicture(AssetFile file)
     {

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using StbImageSharp;
 
 namespace Engine;
@@ -5,8 +6,6 @@ namespace Engine;
 /// <summary>A texture that keeps its pixels, four bytes each. Rows count from the bottom.</summary>
 public sealed class Picture : Texture
 {
-    byte[] _pixels;
-
     public Picture(int width, int height, PixelFormat format = PixelFormat.Srgb8, bool mipMaps = false)
         : this(width, height, new byte[4 * width * height], format, mipMaps)
     {
@@ -20,13 +19,25 @@ public sealed class Picture : Texture
         Height = height;
         Format = format;
         MipMaps = mipMaps;
-        _pixels = pixels;
+        Pixels = pixels;
     }
 
-    internal override EngineObject CopyAsset() => new Picture(Width, Height, [.. _pixels], Format, MipMaps) { Name = Name, Smooth = Smooth, Repeat = Repeat };
+    internal override EngineObject CopyAsset() => new Picture(Width, Height, [.. Pixels], Format, MipMaps) { Name = Name, Smooth = Smooth, Repeat = Repeat };
 
     PixelFormat Format { get; }
     bool MipMaps { get; }
+
+    Task<byte[]>? _coming;
+
+    byte[] Pixels
+    {
+        get
+        {
+            if (_coming != null) (field, _coming) = (_coming.Result, null);
+            return field;
+        }
+        set;
+    }
 
     GpuTexture? _onGpu;
     bool _changed = true;
@@ -43,29 +54,45 @@ public sealed class Picture : Texture
                 _onGpu = new GpuTexture(Width, Height, Format, MipMaps);
             }
 
-            _onGpu.Upload(_pixels);
+            _onGpu.Upload(Pixels);
             _changed = false;
             return _onGpu;
         }
     }
 
     /// <summary>Null for bytes that are no picture.</summary>
-    public static Picture? Decode(byte[] pngOrJpeg) => Decode(pngOrJpeg, mipMaps: false);
+    public static Picture? Decode(byte[] pngOrJpeg) => ReadPixels(pngOrJpeg) is { } image ? new Picture(image.Width, image.Height, image.Data, PixelFormat.Srgb8, mipMaps: false) : null;
 
-    internal static Picture? Decode(byte[] pngOrJpeg, bool mipMaps)
+    /// <summary>The same for a picture to draw. It knows its size at once, while another processor reads the pixels; damaged ones stay empty.</summary>
+    internal static Picture? Load(byte[] pngOrJpeg)
+    {
+        if (ImageInfo.FromStream(new MemoryStream(pngOrJpeg)) is not { } info)
+        {
+            Warn(pngOrJpeg, "Unknown format");
+            return null;
+        }
+        return new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true)
+        {
+            _coming = Task.Run(() => ReadPixels(pngOrJpeg)?.Data ?? new byte[4 * info.Width * info.Height]),
+        };
+    }
+
+    static ImageResult? ReadPixels(byte[] pngOrJpeg)
     {
         try
         {
             var image = ImageResult.FromMemory(pngOrJpeg, ColorComponents.RedGreenBlueAlpha);
             Flip(image.Data, 4 * image.Width);
-            return new Picture(image.Width, image.Height, image.Data, PixelFormat.Srgb8, mipMaps);
+            return image;
         }
         catch (Exception error) when (error is InvalidOperationException or IndexOutOfRangeException or ArgumentException)
         {
-            EngineLog.LogWarningFormat("No picture can be read from {0} bytes: {1}", pngOrJpeg.Length, error.Message);
+            Warn(pngOrJpeg, error.Message);
             return null;
         }
     }
+
+    static void Warn(byte[] bytes, string reason) => EngineLog.LogWarningFormat("No picture can be read from {0} bytes: {1}", bytes.Length, reason);
 
     static void Flip(byte[] pixels, int stride)
     {
@@ -79,7 +106,7 @@ public sealed class Picture : Texture
         }
     }
 
-    public byte[] EncodePng() => PngWriter.Write(Width, Height, _pixels);
+    public byte[] EncodePng() => PngWriter.Write(Width, Height, Pixels);
 
     public Color GetPixel(int x, int y)
     {
@@ -101,7 +128,7 @@ public sealed class Picture : Texture
     Span<byte> At(int x, int y)
     {
         if ((uint)x >= Width || (uint)y >= Height) throw new ArgumentOutOfRangeException(nameof(x), $"{x},{y} lies outside {Width} x {Height}");
-        return _pixels.AsSpan(4 * (y * Width + x), 4);
+        return Pixels.AsSpan(4 * (y * Width + x), 4);
     }
 
     /// <summary>The pixels set since the last call are drawn from now on.</summary>
@@ -112,7 +139,7 @@ public sealed class Picture : Texture
     {
         if (!Window.Draws) return;
 
-        Gpu.Read((int)area.x, (int)area.y, Width, Height, _pixels);
+        Gpu.Read((int)area.x, (int)area.y, Width, Height, Pixels);
         Upload();
     }
 
@@ -122,13 +149,13 @@ public sealed class Picture : Texture
         for (int row = -edge; row < other.Height + edge; row++)
         {
             int from = 4 * Math.Clamp(row, 0, other.Height - 1) * other.Width;
-            ReadOnlySpan<byte> source = other._pixels.AsSpan(from, 4 * other.Width);
+            ReadOnlySpan<byte> source = other.Pixels.AsSpan(from, 4 * other.Width);
             int to = 4 * ((y + row) * Width + x);
-            source.CopyTo(_pixels.AsSpan(to));
+            source.CopyTo(Pixels.AsSpan(to));
             for (int i = 1; i <= edge; i++)
             {
-                source[..4].CopyTo(_pixels.AsSpan(to - 4 * i));
-                source[^4..].CopyTo(_pixels.AsSpan(to + source.Length + 4 * (i - 1)));
+                source[..4].CopyTo(Pixels.AsSpan(to - 4 * i));
+                source[^4..].CopyTo(Pixels.AsSpan(to + source.Length + 4 * (i - 1)));
             }
         }
     }
@@ -157,7 +184,7 @@ public sealed class Picture : Texture
     Rect[] PasteAll(Picture[] parts, (int X, int Y)?[] places, int side)
     {
         Width = Height = side;
-        _pixels = new byte[4 * side * side];
+        Pixels = new byte[4 * side * side];
         var rects = new Rect[parts.Length];
         for (int i = 0; i < parts.Length; i++)
         {
