@@ -71,15 +71,27 @@ public sealed class EventSystem : Component
 
     void DispatchTouch(Touch touch)
     {
-        PointerState? finger = _fingers.Find(known => known.Event.Finger == touch.Finger);
-        if (finger == null) _fingers.Add(finger = new PointerState(touch.Finger, PointerButton.Left));
-
+        PointerState finger = FindFinger(touch.Finger);
         if (touch.Phase != Phase.Still) finger.Move(touch.Position);
         if (touch.Phase == Phase.Began) finger.Press();
         if (touch.Phase != Phase.Ended) return;
 
         finger.Release();
         finger.Leave();
+    }
+
+    /// <summary>The one that is down, else a free one. Some systems number each touch anew, yet two quick taps count together.</summary>
+    PointerState FindFinger(int number)
+    {
+        PointerState? free = null;
+        foreach (PointerState finger in _fingers)
+        {
+            if (finger.IsDown && finger.Event.Finger == number) return finger;
+            if (!finger.IsDown) free ??= finger;
+        }
+        if (free == null) _fingers.Add(free = new PointerState(number, PointerButton.Left));
+        free.Event.Finger = number;
+        return free;
     }
 
     void DispatchKeys()

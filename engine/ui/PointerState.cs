@@ -12,6 +12,8 @@ sealed class PointerState(int finger, PointerButton button)
     Vector2 _at;
     bool _down;
 
+    internal bool IsDown => _down;
+
     /// <summary>Moves on, to where it already is if only what lies below it has changed.</summary>
     internal void Move(Vector2 at)
     {

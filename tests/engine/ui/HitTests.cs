@@ -19,7 +19,7 @@ public sealed class HitTests : CanvasTest
     {
         foreach (string each in objects.Split('|')) EngineObject.Copy(Read(each));
         string heard = "";
-        foreach (Collider collider in Scene.FindComponents<Collider>()) collider.Owner.AddComponent<Listener>().Heard = name => heard += name;
+        foreach (Collider collider in Scene.FindComponents<Collider>()) collider.Owner.AddComponent<Listener>().Told = _ => heard += collider.Name;
         Click(new Vector2(667, 375));
         Assert.Equal(clicked, heard);
 
@@ -29,9 +29,24 @@ public sealed class HitTests : CanvasTest
         Assert.Equal(clicked, heard);
     }
 
+    [Fact]
+    public void Taps_count_together_whatever_number_a_finger_has()
+    {
+        SceneObject plate = Make("Plate\n  + Image");
+        string counts = "";
+        plate.AddComponent<Listener>().Told = e => counts += $"{e!.Finger}:{e.ClickCount} ";
+        foreach (int finger in (int[])[4, 5, 6])
+        {
+            App.Push(RawInput.Finger(finger, Phase.Began, At(plate)));
+            App.Push(RawInput.Finger(finger, Phase.Ended, At(plate)));
+            Step(2);
+        }
+        Assert.Equal("4:1 5:2 6:3 ", counts);
+    }
+
     sealed class Listener : Component, IPointerClick
     {
-        internal Action<string> Heard = null!;
-        public void OnPointerClick(PointerEvent? e) => Heard(Name);
+        internal Action<PointerEvent?> Told = null!;
+        public void OnPointerClick(PointerEvent? e) => Told(e);
     }
 }
