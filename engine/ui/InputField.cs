@@ -13,6 +13,7 @@ public partial class InputField : Control, IPointerClick, ISubmit, IResized
         {
             if (text == value) return;
 
+            SetUp(shown);       // it may not have lived yet
             _editor.Reset(value ?? "");
             if (Focused && Keyboard != null) Keyboard.Text = _editor.Text;
             TakeOver();
@@ -63,14 +64,13 @@ public partial class InputField : Control, IPointerClick, ISubmit, IResized
     protected internal override void OnCreated()
     {
         base.OnCreated();
-        _editor.Limit = limit;
         SetUp(shown);
         _editor.Reset(text);
     }
 
     void SetUp(Label? label)
     {
-        _editor.TakesLines = kind == InputKind.Lines;
+        (_editor.Limit, _editor.TakesLines) = (limit, kind == InputKind.Lines);
         if (label == null) return;
 
         label.MarkUp = false;       // what players type is never read as mark-up
