@@ -115,6 +115,9 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>Whether its picture covers a point of the screen.</summary>
+    internal bool IsSeenAt(Vector2 screen) => target == null && PixelRect.Contains(screen);
+
     /// <summary>From 0 to 1 across the viewport; z is the distance in units along the line of sight.</summary>
     public Vector3 WorldToViewport(Vector3 p)
     {
@@ -143,7 +146,14 @@ public sealed class Camera : Component
     /// <summary>Runs before a camera's first pass. Other cameras may be drawn in it.</summary>
     public static event Action<Camera>? BeforeRender;
 
-    internal static void Announce(Camera camera) => BeforeRender?.Invoke(camera);
+    internal static void Announce(Camera camera)
+    {
+        foreach (Action<Camera> listener in Delegate.EnumerateInvocationList(BeforeRender))
+        {
+            try { listener(camera); }
+            catch (Exception error) { EngineLog.LogCaught(error, camera); }
+        }
+    }
 
     /// <summary>Draws at once, also while switched off; with a replacement all objects use that shader.</summary>
     public void RenderNow(Shader? replacement = null) => PassQueue.Draw(this, replacement);

@@ -35,16 +35,22 @@ static class DrawFrame
         CanvasFrame.DrawOverlays();
     }
 
-    // Of the same depth, the one made first draws first.
+    // Textures come before the screen that shows them. Of the same depth, the one made first draws first.
     static void SortCameras()
     {
         _cameras.Clear();
         foreach (var camera in Camera.All)
         {
             int place = _cameras.Count;
-            while (place > 0 && _cameras[place - 1].Depth > camera.Depth) place--;
+            while (place > 0 && IsBefore(camera, _cameras[place - 1])) place--;
             _cameras.Insert(place, camera);
         }
+    }
+
+    static bool IsBefore(Camera a, Camera b)
+    {
+        bool fillsTexture = a.Target != null;
+        return fillsTexture == (b.Target != null) ? a.Depth < b.Depth : fillsTexture;
     }
 
     static void Draw(Camera camera)

@@ -30,10 +30,10 @@ public sealed class PassQueue
         Camera.Announce(camera);
         if (_running == _queues.Count) _queues.Add(new PassQueue());
         var queue = _queues[_running];
-        queue.Begin(camera, replacement);
         _running++;
         try
         {
+            queue.Begin(camera, replacement);
             queue.Run();
         }
         finally

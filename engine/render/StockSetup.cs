@@ -22,7 +22,9 @@ sealed class StockSetup
 
     internal void Fill(PassQueue queue, CameraFrame frame)
     {
-        frame.Camera.Owner.GetComponents(_hooks);
+        _hooks.Clear();
+        using (var hooks = new SwitchedOn<ICameraHook>(frame.Camera.Owner))
+            foreach (var hook in hooks) _hooks.Add(hook);
         bool apart = frame.Camera.Hdr || (_hooks.Exists(static h => h.Place != HookPlace.AfterRender) && !IsAsTold(queue.Targets.Own!, frame.Format));
         Target color = apart ? OwnColor : Target.Screen, depth = apart ? OwnDepth : Target.Screen;
         if (apart)

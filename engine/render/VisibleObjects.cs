@@ -11,7 +11,6 @@ sealed class VisibleObjects
     static readonly Comparison<Part> _frontToBack = static (a, b) => a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : a.Distance.CompareTo(b.Distance);
     static readonly Comparison<Part> _backToFront = static (a, b) => a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : b.Distance.CompareTo(a.Distance);
 
-    readonly List<IBeforeDraw> _listeners = [];
     readonly List<Part> _parts = [];
     readonly List<Renderer> _seen = [];
     Shader? _replacement;
@@ -23,7 +22,7 @@ sealed class VisibleObjects
         _replacement = replacement;
         Find(camera.Projection * camera.View, camera.Layers);
         foreach (var renderer in _seen)
-            foreach (var listener in renderer.Owner.GetComponents(_listeners)) listener.OnBeforeDraw(camera);
+            Handlers.Call<IBeforeDraw, Camera>(renderer.Owner, camera, static (listener, camera) => listener.OnBeforeDraw(camera));
         AddParts(camera.View);
     }
 

@@ -86,18 +86,8 @@ public sealed class Canvas : Component
         Batches.Dispose();
     }
 
-    /// <summary>Of what it covers: the screen or the camera's view.</summary>
-    internal Vector2 PixelSize
-    {
-        get
-        {
-            if (camera == null) return new Vector2(Device.Width, Device.Height);
-
-            RenderTexture? target = camera.Target;
-            Vector2 size = target != null ? new Vector2(target.Width, target.Height) : new Vector2(Device.Width, Device.Height);
-            return size * new Vector2(camera.Viewport.width, camera.Viewport.height);
-        }
-    }
+    /// <summary>What it covers, in pixels: the screen or the camera's view.</summary>
+    internal Rect Covered => camera != null ? camera.PixelRect : new Rect(0, 0, Device.Width, Device.Height);
 
     float _scale = 1;
 
@@ -109,7 +99,7 @@ public sealed class Canvas : Component
     {
         if (Outer != null) return;
 
-        Vector2 pixels = PixelSize;
+        var pixels = new Vector2(Covered.width, Covered.height);
         var scaler = Owner.GetComponent<CanvasScaler>();
         float scale = scaler != null && scaler.Enabled ? scaler.ScaleFor(pixels) : 1;
         Transform t = Transform;

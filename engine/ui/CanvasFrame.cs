@@ -45,6 +45,15 @@ static class CanvasFrame
         NoteTreeChange();
     }
 
+    /// <summary>Has the canvas around an object repaint, and those below that draw for themselves.</summary>
+    internal static void RepaintAt(Transform t)
+    {
+        Canvas? around = t.Owner.FindAbove<Canvas>();
+        if (around != null) around.Repaint();
+        foreach (Canvas canvas in _canvases)
+            if (canvas.IsApart && canvas.Transform.IsBelow(t)) canvas.Repaint();
+    }
+
     static readonly List<Canvas> _sorted = [];
     static int _sortedAt = -1;
 

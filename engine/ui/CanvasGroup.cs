@@ -14,8 +14,7 @@ public sealed class CanvasGroup : Component
             if (alpha == value) return;
 
             alpha = value;
-            Canvas? canvas = Owner.FindAbove<Canvas>();
-            if (canvas != null) canvas.Repaint();
+            CanvasFrame.RepaintAt(Transform);
         }
     }
 
@@ -58,6 +57,17 @@ public sealed class CanvasGroup : Component
         {
             CanvasGroup? group = at.Owner.GetComponent<CanvasGroup>();
             if (group != null && group.Enabled && !group.interactable) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Whether no group around an object lets touches through.</summary>
+    internal static bool LetsTouch(Transform? t)
+    {
+        for (; t != null; t = t.Parent)
+        {
+            CanvasGroup? group = t.Owner.GetComponent<CanvasGroup>();
+            if (group != null && group.Enabled && !group.blocksRays) return false;
         }
         return true;
     }

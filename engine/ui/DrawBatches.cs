@@ -87,7 +87,7 @@ sealed class DrawBatches(Canvas canvas) : IDisposable
             Around around = from.Outer >= 0 ? _around[from.Outer] : new Around
             {
                 Alpha = CanvasGroup.AlphaAround(canvas.Transform.Parent),
-                Open = new Rect(Vector2.zero, canvas.Top.PixelSize),
+                Open = canvas.Top.Covered,
             };
             if (from.Group != null) around.Alpha *= from.Group.Alpha;
             if (from.Shape != null) around.Open = around.Open.Within(OnScreen(from.Shape.Transform, from.Shape.QuadBounds));

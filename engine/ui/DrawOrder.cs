@@ -94,6 +94,8 @@ sealed class DrawOrder(Canvas canvas)
     /// <summary>Adds the objects that want touches at a point of the screen, front to back.</summary>
     internal void Hit(Vector2 screen, Camera? camera, List<SceneObject> into, bool onlyFirst)
     {
+        if ((camera != null && !camera.IsSeenAt(screen)) || !CanvasGroup.LetsTouch(canvas.Transform.Parent)) return;
+
         List<Step> steps = Steps;
         for (int i = steps.Count - 1; i >= 0; i--)
         {

@@ -37,7 +37,7 @@ static class HitTest
         camera = null;
         foreach (Camera each in Camera.All)
         {
-            if (each.Target != null || !each.PixelRect.Contains(screen) || (camera != null && each.Depth < camera.Depth)) continue;
+            if (!each.IsSeenAt(screen) || (camera != null && each.Depth < camera.Depth)) continue;
 
             Collider? found = Physics.Cast(each.ScreenToRay(screen), each.Far, each.Layers);
             if (found == null || found.Transform.IsRectangle) continue;     // on a canvas it only gives a graphic its shape

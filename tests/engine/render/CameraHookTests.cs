@@ -56,6 +56,7 @@ public class CameraHookTests : DrawnCanvas
     {
         // The order in which they are added does not matter
         foreach (var place in Enum.GetValues<HookPlace>().Reverse()) _eye.AddComponent<Hook>().Place = place;
+        _eye.AddComponent<Hook>().Enabled = false;
     }
 
     [Theory]

@@ -70,6 +70,9 @@ public class CameraTests : DrawnCanvas
     // A lit mesh in a texture, shown upright on a canvas
     [InlineData(Eye + "  target=View|A  position=0,2,0  scale=2,2,1\n  + MeshRenderer  mesh=Plate  materials=Dull|Sun  rotation=60,0,0\n  + Light  isSun=true|Top\n  + Canvas\n  B  size=50,50  at=50,0\n    + RawImage  texture=View",
         "50,10=#bcbcbc 50,-10=#00ff00 0,0=#000000")]
+    // Shown in the same frame, though its camera comes later
+    [InlineData("Eye\n  + Camera  clear=Color\n  Top\n    + Canvas  camera=Eye\n    A  size=50,50\n      + RawImage  texture=View|Late\n  + Camera  clear=Color  background=#ff0000  target=View  depth=1", "0,0=#ff0000")]
+    [InlineData("Eye\n  + Camera  clear=Color  viewport=0.5,0,0.5,1\n  Top\n    + Canvas  camera=Eye\n    A  size=50,50\n      + Image", "30,0=#ffffff 70,0=#ffffff 80,0=#000000 20,0=#000000")]
     // A half-transparent plate over a scene is blended as it was drawn; in linear light both would be lighter
     [InlineData(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Red|Top\n  + Canvas\n  B  size=50,50\n    + Image  color=#00000080", "0,0=#7f0000 15,0=#007f00 30,0=#00ff00")]
     public void Camera_sees(string objects, string pixels)
@@ -81,6 +84,25 @@ public class CameraTests : DrawnCanvas
     void Add(string objects)
     {
         foreach (string each in objects.Split('|')) EngineObject.Copy(Read(each));
+    }
+
+    sealed class Mirror : Component, IBeforeDraw
+    {
+        public Camera? behind;
+
+        public void OnBeforeDraw(Camera camera)
+        {
+            if (camera != behind) behind!.RenderNow();
+        }
+    }
+
+    [Fact]
+    public void Object_that_is_about_to_be_drawn_may_have_another_camera_drawn()
+    {
+        Add(Eye + "|A\n  + MeshRenderer  mesh=Plate  materials=Red|Behind  position=0,0,-5\n  + Camera  enabled=false  target=View");
+        SceneObject plate = Scene.Find("A")!;
+        plate.AddComponent<Mirror>().behind = Scene.Find("Behind")!.GetComponent<Camera>();
+        Shows("0,0=#ff0000 20,0=#00ff00");
     }
 
     [Fact]

@@ -55,6 +55,15 @@ public class CanvasPictureTests : DrawnCanvas
     }
 
     [Fact]
+    public void Group_fades_a_canvas_with_its_own_order()
+    {
+        SceneObject group = Make("Group\n  + CanvasGroup\n  Apart\n    + Canvas  ownOrder=true\n    + Image");
+        Shows("0,0=#ffffff");
+        group.GetComponent<CanvasGroup>()!.Alpha = 0;
+        Shows("0,0=#000000");
+    }
+
+    [Fact]
     public void List_that_scrolls_allocates_nothing()
     {
         SceneObject list = Make("A  size=100,80\n  + RectMask\n  B  size=100,500");

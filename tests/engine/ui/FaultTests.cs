@@ -28,6 +28,20 @@ public sealed class FaultTests : CanvasTest
     {
         static Exception Fault(string where) => new InvalidOperationException(where);
 
+        protected internal override void OnEnabled()
+        {
+            base.OnEnabled();
+            Camera.BeforeRender += FailBefore;
+        }
+
+        protected internal override void OnDisabled()
+        {
+            Camera.BeforeRender -= FailBefore;
+            base.OnDisabled();
+        }
+
+        static void FailBefore(Camera camera) => throw Fault("before");
+
         public int LayoutPriority => 0;
         public void Measure(int axis) => throw Fault("measure");
         public Lengths Wanted(int axis) => throw Fault("wanted");
@@ -54,7 +68,7 @@ public sealed class FaultTests : CanvasTest
         faulty.Transform.SizeDelta = new Vector2(900, 700);
         Step();
         Click(_other.Owner);
-        foreach (string place in (string[])["measure", "arrange", "resized", "hits", "execute", "clean up"]) Assert.Contains($"InvalidOperationException: {place}", _logged);
+        foreach (string place in (string[])["measure", "arrange", "resized", "hits", "before", "execute", "clean up"]) Assert.Contains($"InvalidOperationException: {place}", _logged);
 
         _other.Transform.SizeDelta = new Vector2(70, 50);
         Step();

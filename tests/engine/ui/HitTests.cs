@@ -44,6 +44,19 @@ public sealed class HitTests : CanvasTest
         Assert.Equal("4:1 5:2 6:3 ", counts);
     }
 
+    [Theory]
+    [InlineData("CanvasGroup", "Over")]
+    [InlineData("CanvasGroup  blocksRays=false", "Under")]
+    public void Group_lets_touches_through_a_canvas_with_its_own_order(string group, string clicked)
+    {
+        Make("Under\n  + Image");
+        Make($"Group\n  + {group}\n  Over\n    + Canvas  ownOrder=true  sortOrder=1\n    + Image");
+        string heard = "";
+        foreach (Image image in Scene.FindComponents<Image>()) image.Owner.AddComponent<Listener>().Told = _ => heard += image.Name;
+        Click(new Vector2(667, 375));
+        Assert.Equal(clicked, heard);
+    }
+
     sealed class Listener : Component, IPointerClick
     {
         internal Action<PointerEvent?> Told = null!;
