@@ -111,7 +111,7 @@ public sealed class Canvas : Component
         if (_scale == scale) return;
 
         _scale = scale;
-        foreach (Label label in Owner.FindAllBelow<Label>()) label.MarkDirty();
+        foreach (Label label in Owner.FindAllBelow<Label>(inactive: true)) label.MarkResized();     // glyphs are as wide as whole pixels
     }
 
     /// <summary>Of the camera's view, where the canvas stands.</summary>

@@ -53,7 +53,7 @@ public class Label : Graphic, ILayoutElement
         MarkResized();
     }
 
-    void MarkResized()
+    internal void MarkResized()
     {
         ForgetSize();
         MarkDirty();

@@ -78,4 +78,26 @@ public class CanvasPictureTests : DrawnCanvas
         }
         Assert.Equal(0, allocated);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Text_fits_its_object_whatever_the_scale_of_the_canvas(bool active)
+    {
+        CanvasScaler scaler = Canvas.Owner.AddComponent<CanvasScaler>();
+        (scaler.Match, scaler.Reference) = (0, new Vector2(183, 100));
+        SceneObject text = Make("Text\n  + Label  size=26  wrap=true  text=发球过网对方接球谁让球落地\n  + SizeFitter  fitWidth=true");
+        Label label = text.GetComponent<Label>()!;
+        Step();
+        text.Active = active;
+        foreach (float width in (float[])[200, 151, 90])
+        {
+            scaler.Reference = new Vector2(width, 100);
+            Step();
+            text.Active = true;
+            Step();
+            Assert.Equal(label.Measure(label.Text, float.PositiveInfinity).Width, text.Transform.Rect.width, 0.01f);
+            text.Active = active;
+        }
+    }
 }
