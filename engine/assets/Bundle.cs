@@ -129,7 +129,15 @@ public sealed class Bundle : EngineObject, IAssetSource
 
         entry.IsLoading = true;
         var faults = new Faults();
-        EngineObject? asset = entry.Kind.Read(new AssetFile(entry.Path, entry.Read, this, faults));
+        EngineObject? asset = null;
+        try
+        {
+            asset = entry.Kind.Read(new AssetFile(entry.Path, entry.Read, this, faults));
+        }
+        catch (Exception error)     // each kind has its own for damaged files
+        {
+            EngineLog.LogErrorFormat("{0} can't be read: {1}: {2}", entry.Path, error.GetType().Name, error.Message);
+        }
         entry.IsLoading = false;
         faults.Log();
 

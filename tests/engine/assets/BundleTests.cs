@@ -36,6 +36,19 @@ public sealed class BundleTests
     }
 
     [Fact]
+    public void Damaged_asset_is_missing_and_said_so_each_time()
+    {
+        using ContentFolder content = Content().With("bundles/UI/Prefabs/Odd.ttf", "junk");
+        Bundle bundle = content.Open("UI/Prefabs");
+        List<string> logged = [];
+        void Note(string text, string stack, LogKind kind) => logged.Add(text);
+        EngineLog.Received += Note;
+        Assert.True(bundle.Load<Font>("Odd") == null && bundle.Load<Font>("Odd") == null);
+        EngineLog.Received -= Note;
+        Assert.Equal(2, logged.Count(text => text.StartsWith("UI/Prefabs/Odd can't be read", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Template_shows_the_picture_of_another_bundle()
     {
         using ContentFolder content = Content();
