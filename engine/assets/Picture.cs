@@ -66,12 +66,8 @@ public sealed class Picture : Texture
     /// <summary>The same for a picture to draw. It knows its size at once, while another processor reads the pixels; damaged ones stay empty.</summary>
     internal static Picture? Load(byte[] pngOrJpeg)
     {
-        if (ImageInfo.FromStream(new MemoryStream(pngOrJpeg)) is not { } info)
-        {
-            Warn(pngOrJpeg, "Unknown format");
-            return null;
-        }
-        return new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true)
+        ImageInfo? size = Read(pngOrJpeg, ImageInfo.FromStream);
+        return size is not { } info ? null : new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true)
         {
             _coming = Task.Run(() => ReadPixels(pngOrJpeg)?.Data ?? new byte[4 * info.Width * info.Height]),
         };
@@ -79,20 +75,25 @@ public sealed class Picture : Texture
 
     static ImageResult? ReadPixels(byte[] pngOrJpeg)
     {
-        try
-        {
-            var image = ImageResult.FromMemory(pngOrJpeg, ColorComponents.RedGreenBlueAlpha);
-            Flip(image.Data, 4 * image.Width);
-            return image;
-        }
-        catch (Exception error) when (error is InvalidOperationException or IndexOutOfRangeException or ArgumentException)
-        {
-            Warn(pngOrJpeg, error.Message);
-            return null;
-        }
+        ImageResult? image = Read(pngOrJpeg, stream => ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha));
+        if (image != null) Flip(image.Data, 4 * image.Width);
+        return image;
     }
 
-    static void Warn(byte[] bytes, string reason) => EngineLog.LogWarningFormat("No picture can be read from {0} bytes: {1}", bytes.Length, reason);
+    static T? Read<T>(byte[] pngOrJpeg, Func<Stream, T?> read)
+    {
+        string reason = "Unknown format";
+        try
+        {
+            if (read(new MemoryStream(pngOrJpeg)) is { } found) return found;
+        }
+        catch (Exception error) when (error is InvalidOperationException or IndexOutOfRangeException or ArgumentException or IOException)
+        {
+            reason = error.Message;
+        }
+        EngineLog.LogWarningFormat("No picture can be read from {0} bytes: {1}", pngOrJpeg.Length, reason);
+        return default;
+    }
 
     static void Flip(byte[] pixels, int stride)
     {

@@ -23,6 +23,21 @@ public sealed class PictureTests
         for (int i = 0; i < 6; i++) Assert.Equal(picture.GetPixel(i % 3, i / 3), read.GetPixel(i % 3, i / 3));
     }
 
+    /// <summary>It comes without its pixels, or not at all.</summary>
+    [Fact]
+    public void Damaged_picture_does_no_harm()
+    {
+        byte[] whole = new Picture(40, 30).EncodePng();
+        var random = new Random(1);
+        for (int i = 0; i < 1000; i++)
+        {
+            byte[] damaged = whole[..random.Next(1, whole.Length + 1)];
+            for (int k = 0; k < 4; k++) damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
+            Picture? picture = Picture.Load(damaged);
+            if (picture != null && picture.Width * picture.Height > 0) picture.GetPixel(0, 0);
+        }
+    }
+
     [Theory]
     [InlineData(1024, 128, 32)]
     [InlineData(64, 64, 16)]    // too small for all, so they shrink
