@@ -27,13 +27,17 @@ public sealed class Picture : Texture
     PixelFormat Format { get; }
     bool MipMaps { get; }
 
-    Task<byte[]>? _coming;
+    Task<(byte[] Pixels, List<byte[]>? Smaller)>? _coming;
+    List<byte[]>? _smaller;     // none once they are drawn or the pixels have changed
 
     byte[] Pixels
     {
         get
         {
-            if (_coming != null) (field, _coming) = (_coming.Result, null);
+            if (_coming == null) return field;
+
+            (field, _smaller) = _coming.Result;
+            _coming = null;
             return field;
         }
         set;
@@ -54,8 +58,9 @@ public sealed class Picture : Texture
                 _onGpu = new GpuTexture(Width, Height, Format, MipMaps);
             }
 
-            _onGpu.Upload(Pixels);
-            _changed = false;
+            byte[] pixels = Pixels;
+            _onGpu.Upload(pixels, !MipMaps ? [] : _smaller ?? SmallerCopies.Of(pixels, Width, Height, Format == PixelFormat.Srgb8));
+            (_smaller, _changed) = (null, false);
             return _onGpu;
         }
     }
@@ -69,8 +74,14 @@ public sealed class Picture : Texture
         ImageInfo? size = Read(pngOrJpeg, ImageInfo.FromStream);
         return size is not { } info ? null : new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true)
         {
-            _coming = Task.Run(() => ReadPixels(pngOrJpeg)?.Data ?? new byte[4 * info.Width * info.Height]),
+            _coming = Task.Run(() => ReadWithCopies(pngOrJpeg, info.Width, info.Height)),
         };
+    }
+
+    static (byte[], List<byte[]>?) ReadWithCopies(byte[] pngOrJpeg, int width, int height)
+    {
+        byte[] pixels = ReadPixels(pngOrJpeg)?.Data ?? new byte[4 * width * height];
+        return (pixels, Window.Draws ? SmallerCopies.Of(pixels, width, height, srgb: true) : null);
     }
 
     static ImageResult? ReadPixels(byte[] pngOrJpeg)
@@ -133,7 +144,7 @@ public sealed class Picture : Texture
     }
 
     /// <summary>The pixels set since the last call are drawn from now on.</summary>
-    public void Upload() => _changed = true;
+    public void Upload() => (_changed, _smaller) = (true, null);
 
     /// <summary>Takes over what was drawn into the current target, from the lower left of this area on.</summary>
     public void ReadTarget(Rect area)

@@ -47,18 +47,13 @@ sealed unsafe class GpuTexture : IDisposable
     };
 
     /// <summary>Fills the whole picture and its smaller copies.</summary>
-    internal void Upload(ReadOnlySpan<byte> pixels)
+    internal void Upload(ReadOnlySpan<byte> pixels, List<byte[]> smaller)
     {
         Upload(0, 0, Width, Height, pixels);
-        if (!HasMipMaps) return;
-
         var (stored, channels, type) = Layout(Format);
-        for (int level = 1, width = Width, height = Height; width > 1 || height > 1; level++)
-        {
-            pixels = SmallerCopies.Halve(pixels, width, height, Format == PixelFormat.Srgb8);
-            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            fixed (byte* first = pixels) Gpu.Gl.TexImage2D(Shape, level, (int)stored, (uint)width, (uint)height, 0, channels, type, first);
-        }
+        for (int level = 1; level <= smaller.Count; level++)
+            fixed (byte* first = smaller[level - 1])
+                Gpu.Gl.TexImage2D(Shape, level, (int)stored, (uint)Math.Max(1, Width >> level), (uint)Math.Max(1, Height >> level), 0, channels, type, first);
     }
 
     internal void Upload(int x, int y, int width, int height, ReadOnlySpan<byte> pixels, int layer = 0)

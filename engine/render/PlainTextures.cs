@@ -21,7 +21,7 @@ static class PlainTextures
         if (texture is { IsValid: true }) return texture;
 
         texture = new GpuTexture(1, 1, PixelFormat.Rgba8);
-        texture.Upload(pixel);
+        texture.Upload(pixel, []);
         _all[name] = (pixel, texture);
         return texture;
     }

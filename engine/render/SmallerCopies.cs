@@ -22,8 +22,20 @@ static class SmallerCopies
         }
     }
 
+    /// <summary>Each half as large as the one before, down to a single pixel.</summary>
+    internal static List<byte[]> Of(byte[] pixels, int width, int height, bool srgb)
+    {
+        var copies = new List<byte[]>();
+        while (width > 1 || height > 1)
+        {
+            copies.Add(pixels = Halve(pixels, width, height, srgb));
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        }
+        return copies;
+    }
+
     /// <summary>Rounds odd sizes down, as OpenGL wants it.</summary>
-    internal static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height, bool srgb)
+    static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height, bool srgb)
     {
         int right = width > 1 ? 4 : 0, up = height > 1 ? 4 * width : 0;
         int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
