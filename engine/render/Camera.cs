@@ -143,7 +143,7 @@ public sealed class Camera : Component
         return new Ray { Origin = start, Direction = Vector3.Normalize(end - start) };
     }
 
-    /// <summary>Runs before a camera's first pass. Other cameras may be drawn in it.</summary>
+    /// <summary>Runs before the first pass of each camera that a frame draws. Others may be drawn in it, and are not told.</summary>
     public static event Action<Camera>? BeforeRender;
 
     internal static void Announce(Camera camera)

@@ -57,6 +57,9 @@ static class DrawFrame
     {
         try
         {
+            if (!camera) return;
+
+            Camera.Announce(camera);
             if (camera) camera.RenderNow();
         }
         catch (Exception error)

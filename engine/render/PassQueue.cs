@@ -27,7 +27,6 @@ public sealed class PassQueue
 
     internal static void Draw(Camera camera, Shader? replacement)
     {
-        Camera.Announce(camera);
         if (_running == _queues.Count) _queues.Add(new PassQueue());
         var queue = _queues[_running];
         _running++;

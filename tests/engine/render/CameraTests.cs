@@ -134,4 +134,29 @@ public class CameraTests : DrawnCanvas
         EngineObject.DestroyNow(renderer.Owner);
         Assert.Equal(1, copy.SharedMaterials[1]!.Values.GetVector("_Color").z);
     }
+
+    [Fact]
+    public void Mirror_is_drawn_before_each_camera()
+    {
+        Add(Eye + "|A  position=0,2,0\n  + MeshRenderer  mesh=Plate  materials=Red|Mirror\n  + Camera  enabled=false  target=View  clear=Color  background=#0000ff");
+        Camera eye = Scene.FindComponents<Camera>()[0], mirror = Scene.FindComponents<Camera>()[1];
+        Matrix flip = Matrix.Identity;
+        flip[1, 1] = -1;
+        List<Camera> announced = [];
+        void Draw(Camera camera)
+        {
+            announced.Add(camera);
+            (mirror.View, mirror.Projection) = (camera.View * flip, camera.Projection);
+            Rendering.InvertCulling = true;
+            mirror.RenderNow();
+            Rendering.InvertCulling = false;
+        }
+
+        Camera.BeforeRender += Draw;
+        Step();
+        Camera.BeforeRender -= Draw;
+        Assert.Equal([eye], announced);
+        Make("B  size=200,100\n  + RawImage  texture=View");
+        Shows("0,-20=#ff0000 0,20=#0000ff");
+    }
 }
