@@ -16,6 +16,9 @@ public sealed class Shader : EngineObject
         Passes = file.Passes.ConvertAll(p => new ShaderPass(file, p));
     }
 
+    /// <summary>False where the graphics card can't run it; the log says why.</summary>
+    public bool Works => !Window.Draws || Passes.All(static pass => pass.Program(0).Works);
+
     internal ShaderFile File { get; }
     internal IReadOnlyList<ShaderPass> Passes { get; }
 

@@ -17,6 +17,11 @@ public class GreyScreen : Component, ICameraHook
 
     protected override void OnDisabled() => ShowInInterface(false);
 
+    protected override void OnStarted()
+    {
+        if (curShader != null && !curShader.Works) Enabled = false;
+    }
+
     /// <param name="amount">From 0, all colours, to 1.</param>
     public void SetGreyAmount(float amount)
     {

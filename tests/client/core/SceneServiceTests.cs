@@ -48,6 +48,16 @@ public class SceneServiceTests() : RunningClient(options => (options.PackagedFol
     }
 
     [Fact]
+    public void Grey_screen_switches_itself_off_where_its_shader_fails()
+    {
+        using ContentFolder content = new ContentFolder().With("packages/effects/Broken.shader", "@pass Grey\nvoid main() { color = nonsense; }");
+        var effect = new SceneObject("Camera").AddComponent<Camera>().Owner.AddComponent<GreyScreen>();
+        effect.curShader = content.Open("effects").Load<Shader>("Broken");
+        Step();
+        Assert.False(effect.Enabled);
+    }
+
+    [Fact]
     public void Sound_goes_on_after_its_panel()
     {
         float loudest = 0;
