@@ -67,6 +67,7 @@ sealed class StockSetup
         {
             _finalBlit.Setup(color, Target.Screen);
             queue.Add(_finalBlit);
+            color = depth = Target.Screen;
         }
         AddHooks(HookPlace.AfterRender);
 

@@ -20,11 +20,12 @@ public class SceneServiceTests() : RunningClient(options => (options.PackagedFol
 
     [Theory]
     [InlineData(true)]
+    [InlineData(true, true)]
     [InlineData(false)]      // then only the interface turns grey
-    public void Grey_screen_takes_the_colours_and_gives_them_back(bool withShader)
+    public void Grey_screen_takes_the_colours_and_gives_them_back(bool withShader, bool hdr = false)
     {
         var camera = new SceneObject("Camera").AddComponent<Camera>();
-        (camera.Clear, camera.Background) = (ClearFlags.Color, new Color(0.1f, 0.8f, 0.2f));
+        (camera.Clear, camera.Background, camera.Hdr) = (ClearFlags.Color, new Color(0.1f, 0.8f, 0.2f), hdr);
         var red = new SceneObject("Red").AddComponent<Image>();
         red.Color = Color.red;
         red.Transform.SetParent(new SceneObject("Canvas").AddComponent<Canvas>().Transform, keepPlace: false);
