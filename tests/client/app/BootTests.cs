@@ -8,7 +8,7 @@ namespace ClientTests;
 /// <summary>The way from the first scene into the game, as a player sees it.</summary>
 public sealed class BootTests : UpdateTest
 {
-    const string File = "AssetBundles/new";
+    const string Bundle = "AssetBundles/new";
 
     readonly Phone _phone = new();
 
@@ -17,6 +17,15 @@ public sealed class BootTests : UpdateTest
         Device.Facts = _phone;
         Write(Persistent, "update.ini", $"[Setting]\nUpdateInfoUrl={Server.Address}/update.txt\n");
         Start(options => (options.PackagedFolder, options.FirstScene, options.Platform) = (packaged ?? PackagedContent.Folder, "Boot", PlatformKind.Windows));
+    }
+
+    /// <summary>The same with patch 7 on the server.</summary>
+    void Boot(Reachability network, string package, string more = "", string? packaged = null)
+    {
+        _phone.Network = network;
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Offer(package, 7, more);
+        Boot(packaged);
     }
 
     /// <summary>What the dialog says, empty without one.</summary>
@@ -32,10 +41,8 @@ public sealed class BootTests : UpdateTest
     [Fact]
     public void Without_network_and_server_the_player_is_asked_and_then_gets_the_patch()
     {
-        Offer(Entry(File, "hello"), (File, "hello"));
-        Offer("1.0.0", 7);
         Server.Spoil = path => path == "/update.txt" ? "status503" : null;
-        Boot();
+        Boot(Reachability.None, "1.0.0");
 
         StepUntil(() => Dialog == "网络未连接，请检查网络设置");
         Click("BtnSubmit");
@@ -49,16 +56,7 @@ public sealed class BootTests : UpdateTest
         Server.Spoil = null;
         Click("BtnRetry");
         StepUntil(() => Scene.Find("GUI_Login") != null);
-        Assert.Equal("hello", Patched(File));
-    }
-
-    /// <summary>Starts with a network, a server and patch 7.</summary>
-    void Boot(Reachability network, string package, string more = "", string? packaged = null)
-    {
-        _phone.Network = network;
-        Offer(Entry(File, "hello"), (File, "hello"));
-        Offer(package, 7, more);
-        Boot(packaged);
+        Assert.Equal("hello", Patched(Bundle));
     }
 
     [Fact]
@@ -86,7 +84,7 @@ public sealed class BootTests : UpdateTest
     {
         Boot(Reachability.Local, "1.0.0", "PreDownload=true\n");
         StepUntil(() => Dialog.StartsWith("新版本的内容已提前下载", StringComparison.Ordinal));
-        Assert.Equal("hello", Patched(File));
+        Assert.Equal("hello", Patched(Bundle));
         Click("BtnSubmit");
         Assert.False(App.Running);
     }
@@ -99,11 +97,11 @@ public sealed class BootTests : UpdateTest
         Click("BtnCancel");
         Assert.Equal("", Dialog);
         Step(100);
-        Assert.DoesNotContain(Asked, path => path.Contains(File));
+        Assert.DoesNotContain(Asked, path => path.Contains(Bundle));
 
         _phone.Network = Reachability.Local;
         StepUntil(() => Scene.Find("GUI_Login") != null);
-        Assert.Equal("hello", Patched(File));
+        Assert.Equal("hello", Patched(Bundle));
     }
 
     [Fact]
@@ -117,7 +115,7 @@ public sealed class BootTests : UpdateTest
         Scene.FindComponent<UpdaterHelper>()!.DownloadAndInstallNewApk($"{Server.Address}/{Package}");
 
         StepUntil(() => Dialog == "安装包已损坏，请重新下载");
-        System.IO.File.Delete(Path.Combine(Patches, Package + ".md5"));     // the server then makes it itself
+        File.Delete(Path.Combine(Patches, Package + ".md5"));     // the server then makes it itself
         Click("BtnRetry");
         StepUntil(() => Dialog == "安装包已下载，是否现在安装？");
         Assert.Equal("the package", Patched(Package));
@@ -144,7 +142,7 @@ public sealed class BootTests : UpdateTest
         {
             string copy = Path.Combine(Packaged, Path.GetRelativePath(PackagedContent.Folder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            System.IO.File.Copy(file, copy, overwrite: true);
+            File.Copy(file, copy, overwrite: true);
         }
         Write(Packaged, "HotFixModules/Game/Game_dll.bytes", "damaged");
         Boot(Reachability.Local, "1.0.0", packaged: Packaged);
