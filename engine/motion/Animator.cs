@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays the clip of the state that it is in. Switched on, it begins with its controller's first state.</summary>
+/// <summary>Plays the clip of the state that it is in. Switched on, it begins with its controller's first state, unless told otherwise by then.</summary>
 public sealed class Animator : Component
 {
     AnimatorController.State? _state;
@@ -17,7 +17,12 @@ public sealed class Animator : Component
         }
     }
 
-    protected internal override void OnEnabled() => Begin();
+    protected internal override void OnEnabled()
+    {
+        if (_state == null) Begin();
+    }
+
+    protected internal override void OnDisabled() => Enter(null);
 
     void Begin() => Enter(controller != null && controller.States.Count > 0 ? controller.States[0] : null);
 

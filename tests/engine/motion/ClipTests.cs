@@ -136,5 +136,11 @@ public sealed class ClipTests : RunningEngine
         animator.Owner.Active = false;
         animator.Owner.Active = true;
         Assert.Equal((true, 1), (animator.IsIn("Normal"), animator.Transform.LocalScale.x));
+
+        // As a panel does for its first button while it opens
+        animator.Owner.Active = false;
+        animator.Play("Large");
+        animator.Owner.Active = true;
+        Assert.Equal((true, 2), (animator.IsIn("Large"), animator.Transform.LocalScale.x));
     }
 }
