@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class AnimationClip : EngineObject
 {
     internal sealed record MovedNumber(string Path, Type Component, ClipField Field, Curve Curve);
-    internal readonly record struct Event(float Time, string Method);
+    internal readonly record struct Event(float Time, string Method, object[] Told);
 
     internal List<MovedNumber> Numbers { get; private init; } = [];
     internal List<Event> Events { get; private init; } = [];
@@ -26,8 +26,8 @@ public sealed class AnimationClip : EngineObject
         Numbers.Add(new MovedNumber(path, component, number, curve));
     }
 
-    /// <summary>Calls the method, by name, on each component that has it on the object that plays.</summary>
-    public void AddEvent(float time, string method) => Events.Add(new Event(time, method));
+    /// <summary>Calls the method, by name, on each component that has it on the object that plays. With a text it has to take one.</summary>
+    public void AddEvent(float time, string method, string? text = null) => Events.Add(new Event(time, method, text == null ? [] : [text]));
 
     internal override EngineObject CopyAsset() =>
         new AnimationClip { Name = Name, Loop = Loop, Numbers = [.. Numbers.Select(n => n with { Curve = n.Curve.Copy() })], Events = [.. Events] };

@@ -49,8 +49,9 @@ sealed class ClipReader(Faults faults)
 
     void ReadEvent(string text, TextPlace place)
     {
-        if (text.Split(':') is [var time, var method] && TextValues.TryRead(time, out float seconds)) _clip.AddEvent(seconds, method);
-        else faults.Add(place, $"events: '{text}' is no time:Method");
+        string[] parts = text.Split(':', 3);
+        if (parts.Length > 1 && TextValues.TryRead(parts[0], out float seconds)) _clip.AddEvent(seconds, parts[1], parts.ElementAtOrDefault(2));
+        else faults.Add(place, $"events: '{text}' is no time:Method or time:Method:text");
     }
 
     void ReadCurve(string path, Type component, TextField field)

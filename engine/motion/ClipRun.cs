@@ -63,6 +63,6 @@ sealed class ClipRun
     void CallEvents(float from, float to)
     {
         foreach (AnimationClip.Event call in _clip.Events)
-            if (call.Time >= from && call.Time < to) Mailbox.Call(Player.Owner, call.Method);
+            if (call.Time >= from && call.Time < to) Mailbox.Call(Player.Owner, call.Method, call.Told);
     }
 }

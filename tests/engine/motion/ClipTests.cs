@@ -10,7 +10,7 @@ public sealed class ClipTests : RunningEngine
         public readonly List<string> Made = [];
 
         void Begin() => Made.Add("begin");
-        void Halfway() => Made.Add("halfway");
+        void Halfway(string told) => Made.Add(told);
         public void End() => Made.Add("end");
     }
 
@@ -71,10 +71,10 @@ public sealed class ClipTests : RunningEngine
     public void Methods_are_called_on_the_way()
     {
         var calls = _plate.AddComponent<Calls>();
-        ClipPlayer player = Player(("once", "events=\"0:Begin 0.5:Halfway 1:End\""), ("again", "loop=true  events=\"0:Begin 1:End\""));
+        ClipPlayer player = Player(("once", "events=\"0:Begin 0.5:Halfway:half:way 1:End\""), ("again", "loop=true  events=\"0:Begin 1:End\""));
         player.Play("once");
         Step(4, seconds: 0.25f);
-        Assert.Equal(["begin", "halfway", "end"], calls.Made);
+        Assert.Equal(["begin", "half:way", "end"], calls.Made);
 
         calls.Made.Clear();
         player.Play("again");
@@ -107,7 +107,7 @@ public sealed class ClipTests : RunningEngine
     [InlineData("+ Imag  color.a=0:1", "there is no Component Imag")]
     [InlineData("at.x=right", "at.x: 'right' is no curve")]
     [InlineData("at.x=", "at.x: '' is no curve")]
-    [InlineData("events=End", "events: 'End' is no time:Method")]
+    [InlineData("events=End", "events: 'End' is no time:Method or time:Method:text")]
     public void Faults_are_told(string text, string fault)
     {
         Read(text, out IReadOnlyList<string> faults);
