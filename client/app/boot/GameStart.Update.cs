@@ -53,7 +53,7 @@ public partial class GameStart
     {
         InitUpdateHelper();
         EngineLog.LogWarning("[PreHandle] Replace Persistent Assets...");
-        yield return ReplacePersistentAssets();
+        yield return StartTask(ReplacePersistentAssets());    // a task of its own, since the way goes on without it
 
         CopyUpdateIni2PersistentPath();
         yield return null;
@@ -88,6 +88,18 @@ public partial class GameStart
     static void CopyUpdateIni2PersistentPath()
     {
         EngineLog.LogWarning("[PreHandle] Copy Update.ini...");
+        try
+        {
+            MakeUpdateIni();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.LogErrorFormat("[PreHandle] update.ini can't be used: {0}", error.Message);    // the updater tells the player
+        }
+    }
+
+    static void MakeUpdateIni()
+    {
         Directory.CreateDirectory(App.Options.PersistentFolder);
         VTUpdateIni? packaged = LoadIniFromStreamingAssets("update.ini");
         VTUpdateIni kept;
@@ -105,14 +117,7 @@ public partial class GameStart
             kept = packaged;
             kept.SetFiles(files["MD5|Size"]);
         }
-        try
-        {
-            kept.SaveAsLocal();
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.LogErrorFormat("[PreHandle] update.ini can't be written: {0}", error.Message);    // the updater tells the player
-        }
+        kept.SaveAsLocal();
     }
 
     /// <summary>Null if the file can't be read.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Utility;
 
@@ -62,11 +63,25 @@ public partial class UpdaterHelper : Component
         EngineLog.LogWarningFormat("[UpdaterHelper] RestartUpdater for reason: \"{0}\", trytimes: {1}", reason, tryTimes);
         if (++tryTimes < MostTries)
         {
-            StartTask(BeginUpdate());
+            StartTask(RunPass());
             return;
         }
         EngineLog.LogWarning("[UpdaterHelper] ReStartUpdater time more than 5!!");
         HandleError(error, reason);
+    }
+
+    /// <summary>A pass that ends with a fault, such as a file that another program holds, is tried again like the others.</summary>
+    IEnumerator RunPass()
+    {
+        bool whole = false;
+        yield return StartTask(Run());
+        if (!whole && !isUpdateFinished) RestartUpdater("The pass broke off", UpdaterError.WriteFileFailed);
+
+        IEnumerator Run()
+        {
+            yield return BeginUpdate();
+            whole = true;
+        }
     }
 
     public void HandleError(UpdaterError error, string msg) => OnError?.Invoke(this, new UpdaterOnError { error = error, msg = msg });
