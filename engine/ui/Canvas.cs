@@ -99,7 +99,8 @@ public sealed class Canvas : Component
     {
         if (Outer != null) return;
 
-        var pixels = new Vector2(Covered.width, Covered.height);
+        Rect covered = Covered;
+        var pixels = new Vector2(covered.width, covered.height);
         var scaler = Owner.GetComponent<CanvasScaler>();
         float scale = scaler != null && scaler.Enabled ? scaler.ScaleFor(pixels) : 1;
         Transform t = Transform;

@@ -88,7 +88,19 @@ public class PubDropdown : Dropdown, IUIControl
 
     Transform? Items => OpenList is var list && list != null ? list.Transform.Find("Viewport/Content") : null;
 
-    Transform? Item => Items is var items && items != null && selectedIdx < Options.Count ? items.Find($"Item {selectedIdx}: {Options[selectedIdx]}") : null;
+    Transform? Item
+    {
+        get
+        {
+            Transform? items = Items;
+            if (items == null || selectedIdx >= Options.Count) return null;
+
+            string name = $"Item {selectedIdx}: {Options[selectedIdx]}";    // no path: an option may hold a slash
+            for (int i = 0; i < items.Count; i++)
+                if (items[i].Name == name) return items[i];
+            return null;
+        }
+    }
 
     /// <param name="direction">-1 for the option above, 1 for the one below, 0 for the present one.</param>
     public virtual void SelectOption(int direction)

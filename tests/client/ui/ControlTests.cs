@@ -161,6 +161,7 @@ public sealed class ControlTests : GamepadTest
     {
         PlugIn();
         PubDropdown dropdown = MakeDropdown(6);
+        dropdown.Options = dropdown.Options.ConvertAll(option => option + "/6");
         Show(dropdown);
         Press(PadButton.South);
         List<float> offsets = [];
