@@ -11,8 +11,9 @@ public class CameraHookTests : DrawnCanvas
         var camera = _eye.AddComponent<Camera>();
         (camera.NeedsDepth, camera.NeedsOpaque) = (true, true);
         Rendering.Skybox = new Material(BuiltInAssets.Load<Shader>("Shader/Copy"));
-        new SceneObject("Sun").AddComponent<Light>().IsSun = true;
-        new SceneObject("Lamp").AddComponent<Light>();
+        var sun = new SceneObject("Sun").AddComponent<Light>();
+        (sun.IsSun, sun.ShadowStrength) = (true, 1);
+        new SceneObject("Lamp").AddComponent<Light>().ShadowStrength = 1;
     }
 
     sealed class Hook : Component, ICameraHook
@@ -75,7 +76,7 @@ public class CameraHookTests : DrawnCanvas
             if (passes.LastOrDefault() != pass) passes.Add(pass);
         }
         string[] createTargets = hdr ? ["Create targets"] : [], finalBlit = hdr ? ["Final blit"] : [];
-        Assert.Equal(["Camera", .. createTargets, "BeforeRender", "Opaque objects", "AfterOpaque", "AfterOpaquePost", "Skybox", "AfterSkybox",
+        Assert.Equal(["Camera", .. createTargets, "BeforeRender", "Sun shadows", "Further shadows", "Opaque objects", "AfterOpaque", "AfterOpaquePost", "Skybox", "AfterSkybox",
             "Copy depth", "Copy colour", "Transparent objects", "AfterTransparent", .. finalBlit, "AfterRender"], passes);
     }
 
