@@ -27,15 +27,18 @@ static class Hooks
         }
     }
 
-    internal static void Call(Action? listener)
+    internal static void Call(Action? listeners)
     {
-        try
+        foreach (Action listener in Delegate.EnumerateInvocationList(listeners))
         {
-            listener?.Invoke();
-        }
-        catch (Exception error)
-        {
-            EngineLog.LogCaught(error, null);
+            try
+            {
+                listener();
+            }
+            catch (Exception error)
+            {
+                EngineLog.LogCaught(error, null);
+            }
         }
     }
 

@@ -68,7 +68,7 @@ public abstract class Graphic : Component
     public void MarkDirty()
     {
         MarkStale();
-        Dirty?.Invoke();
+        Hooks.Call(Dirty);
     }
 
     static readonly List<Graphic> _allStale = [];

@@ -95,6 +95,16 @@ public sealed class FaultTests : CanvasTest
     }
 
     [Fact]
+    public void Graphic_changes_though_a_listener_throws()
+    {
+        int told = 0;
+        _other.Dirty += static () => throw new InvalidOperationException("listener");
+        _other.Dirty += () => told++;
+        _other.Color = Color.red;
+        Assert.Equal((1, "InvalidOperationException: listener"), (told, string.Join("|", _logged)));
+    }
+
+    [Fact]
     public void Gamepad_listener_that_throws_stops_no_other()
     {
         int attached = 0;
