@@ -20,7 +20,11 @@ public abstract class Collider : Component
     /// <summary>The shape as it stands in the world; none for flat ones, which touch nothing.</summary>
     internal virtual Solid? Solid => null;
 
-    protected internal override void OnEnabled() => PhysicsFrame.Colliders.Add(this);
+    protected internal override void OnEnabled()
+    {
+        // On a canvas, whose units are pixels, it only gives a graphic its shape
+        if (!Transform.IsRectangle) PhysicsFrame.Colliders.Add(this);
+    }
 
     protected internal override void OnDisabled() => PhysicsFrame.Colliders.Remove(this);
 }

@@ -40,7 +40,7 @@ static class HitTest
             if (!each.IsSeenAt(screen) || (camera != null && each.Depth < camera.Depth)) continue;
 
             Collider? found = Physics.Cast(each.ScreenToRay(screen), each.Far, each.Layers);
-            if (found == null || found.Transform.IsRectangle) continue;     // on a canvas it only gives a graphic its shape
+            if (found == null) continue;
 
             (hit, camera) = (found.Owner, each);
         }

@@ -9,6 +9,7 @@ public sealed class HitTests : CanvasTest
     [Theory]
     [InlineData(Eye + Box, "Box")]
     [InlineData(Eye + Box + "|Near  position=0,0,-2\n  + SphereCollider", "Near")]
+    [InlineData(Eye + Box + "|Shape  position=0,0,-2  size=9,9\n  + BoxCollider", "Box")]
     [InlineData(Eye + "  layers=UI" + Box, "")]
     [InlineData(Eye + "  far=3" + Box, "")]
     [InlineData(Eye + "  viewport=0,0,0.4,1" + Box, "")]
