@@ -19,8 +19,9 @@ try
     }
     platform = given.Platform ?? settings.Platform;
     Device.Facts = settings.FactsOf(platform);
+    Directory.CreateDirectory(given.Data);
 }
-catch (Exception error) when (error is FormatException or JsonException or IOException or CryptographicException)
+catch (Exception error) when (error is FormatException or JsonException or IOException or UnauthorizedAccessException or CryptographicException)
 {
     Console.Error.WriteLine(error.Message);
     Console.Error.WriteLine(CommandLine.Usage);

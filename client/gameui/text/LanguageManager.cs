@@ -51,7 +51,7 @@ public class LanguageManager : Singleton<LanguageManager>
 
     public void SetGameAllLanguage(string language)
     {
-        if (!App.Options.BatchMode) GameSettingIni.Instance.SetString(gameSettingLanguageKey, language);
+        if (!App.Options.BatchMode) Store(language);
         SetPlatformName(null);
 
         Dictionary<string, string> textDir = [];
@@ -59,6 +59,13 @@ public class LanguageManager : Singleton<LanguageManager>
             InitMultiLanguage(textDir, table, language);
         TranslatorManager.Instance.InitData(language, textDir);
         UpdateLanguage();
+    }
+
+    /// <summary>With a full disk the game has its texts all the same.</summary>
+    static void Store(string language)
+    {
+        try { GameSettingIni.Instance.SetString(gameSettingLanguageKey, language); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { EngineLog.LogWarning(error); }
     }
 
     /// <summary>Adds one table to the texts. Of several with the same key the first counts; "&amp;" breaks the line.</summary>

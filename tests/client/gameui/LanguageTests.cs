@@ -38,6 +38,14 @@ public sealed class LanguageTests : GamepadTest
     }
 
     [Fact]
+    public void Language_that_cannot_be_stored_is_shown()
+    {
+        Directory.CreateDirectory(Path.Combine(Persistent, "setting.ini.new"));     // in the way of the file
+        LanguageManager.Instance.SetGameAllLanguage("TraditionalChinese");
+        Assert.Equal("TraditionalChinese", LanguageManager.Instance.GetLanguage());
+    }
+
+    [Fact]
     public void First_text_of_a_key_counts()
     {
         Dictionary<string, string> texts = new() { ["C_Tip_2000622"] = "earlier" };
