@@ -67,7 +67,9 @@ public static class GameLogin
 
     static void OnRole(int id, string info)
     {
-        s_roles.Add(new Role(id, (string)JObject.Parse(info)["name"]!));
+        var role = new Role(id, (string)JObject.Parse(info)["name"]!);
+        bool justMade = GameScreen.Current is NewRoleScreen screen && screen.RoleName == role.Name;
+        s_roles.Insert(justMade ? 0 : s_roles.Count, role);     // the first one is chosen
         if (s_roles.Count == s_rolesToCome) ShowRoles();
     }
 

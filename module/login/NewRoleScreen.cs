@@ -3,14 +3,18 @@ namespace Q7B3;
 /// <summary>Where the player names a new role.</summary>
 public class NewRoleScreen : GameScreen
 {
+    RequiredField _name = null!;
+
+    public string RoleName => _name.Text;
+
     public static void Open() => Show<NewRoleScreen>("UI/Prefabs/Login/GUI_NewRole");
 
     protected override void OnCreated()
     {
-        var name = new RequiredField(Parts, "Name");
+        _name = new RequiredField(Parts, "Name");
         OnClick("BtnMake", () =>
         {
-            if (name.IsFilled()) GameLogin.MakeRole(name.Text);
+            if (_name.IsFilled()) GameLogin.MakeRole(RoleName);
         });
         OnClick("BtnClose", GameLogin.Leave);
     }

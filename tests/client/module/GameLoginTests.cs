@@ -80,17 +80,19 @@ public sealed class GameLoginTests : RunningClient
         WaitFor("GUI_NewRole");
         MakeRole("小林");
         Transform rows = Part<UILink>("GUI_Role", "Row").Transform.Parent!;
+        Assert.Equal("小林", rows[1].Owner.GetComponent<UILink>()!.Get<Label>("Name")!.Text);     // just made
+        Assert.True(rows[1].Owner.GetComponent<B3Toggle>()!.On);
         rows[2].Owner.GetComponent<B3Toggle>()!.On = true;
         Press("GUI_Role", "BtnEnter");
         WaitFor("GUI_Hall");
-        Assert.Equal("小林", Part<Label>("GUI_Hall", "PlayerName").Text);
+        Assert.Equal("晨风", Part<Label>("GUI_Hall", "PlayerName").Text);
 
         _server.Sessions[0].Send(new PacketWriter(209, 95, 1).Integer(1_900_000_000, 4));
         StepUntil(() => SyncTimeInvoke.GetServerTime() >= 1_900_000_000);
 
         Press("GUI_Hall", "BtnMatch");
         Step();
-        Assert.Equal("小林", Part<Label>("GUI_Match", "OwnName").Text);
+        Assert.Equal("晨风", Part<Label>("GUI_Match", "OwnName").Text);
         Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
     }
 
