@@ -80,6 +80,13 @@ public static class GameLogin
         else RoleScreen.Open(s_roles);
     }
 
+    /// <summary>To the login if there are none.</summary>
+    public static void BackToRoles()
+    {
+        if (s_roles.Count == 0) Leave();
+        else RoleScreen.Open(s_roles);
+    }
+
     public static void MakeRole(string name)
     {
         Wait(SecondsToAnswer);

@@ -16,6 +16,6 @@ public class NewRoleScreen : GameScreen
         {
             if (_name.IsFilled()) GameLogin.MakeRole(RoleName);
         });
-        OnClick("BtnClose", GameLogin.Leave);
+        OnClick("BtnClose", GameLogin.BackToRoles);
     }
 }

@@ -75,7 +75,15 @@ public sealed class GameLoginTests : RunningClient
 
         LogIn("feng");
         WaitFor("GUI_NewRole");
+        Press("GUI_NewRole", "BtnClose");
+        WaitFor("GUI_Login");
+        LogIn("feng");
+        WaitFor("GUI_NewRole");
         MakeRole("晨风");
+        Press("GUI_Role", "BtnNew");
+        WaitFor("GUI_NewRole");
+        Press("GUI_NewRole", "BtnClose");
+        WaitFor("GUI_Role");
         Press("GUI_Role", "BtnNew");
         WaitFor("GUI_NewRole");
         MakeRole("小林");
