@@ -21,6 +21,8 @@ static class DrawFrame
     /// <summary>Cameras in depth order, then the overlay canvases.</summary>
     internal static void Draw()
     {
+        if (Window.Hidden) return;
+
         ShaderValues.Global.Set("_Time", new Vector4(Clock.Time / 20, Clock.Time, Clock.Time * 2, Clock.Time * 3));
         if (Window.Draws)
         {
@@ -73,7 +75,7 @@ static class DrawFrame
     {
         if (!Window.Draws) return;
 
-        if (App.Options.Video == Video.Window)
+        if (App.Options.Video == Video.Window && !Window.Hidden)
         {
             Screen.CopyToWindow();
             Window.Show();

@@ -15,6 +15,9 @@ static unsafe class Window
     /// <summary>False without OpenGL; nothing is drawn then.</summary>
     internal static bool Draws => _context != null;
 
+    /// <summary>Minimized or put away, so that drawing would only heat the device.</summary>
+    internal static bool Hidden => _window != null && (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0;
+
     internal static void Open(AppOptions options)
     {
         (Width, Height) = (options.Width, options.Height);
