@@ -1,19 +1,28 @@
+using Engine;
+
 namespace Q7B3;
 
 public class LoginScreen : GameScreen
 {
-    RequiredField _password = null!;
+    RequiredField _account = null!, _password = null!;
 
     public static void Open() => Show<LoginScreen>("UI/Prefabs/Login/GUI_Login");
 
     protected override void OnCreated()
     {
-        var account = new RequiredField(Parts, "Account");
-        _password = new RequiredField(Parts, "Password");
-        OnClick("BtnLogin", () =>
-        {
-            if (account.IsFilled() & _password.IsFilled()) GameLogin.LogIn(account.Text, _password.Text);
-        });
+        _account = new RequiredField(Parts, "Account", () => _password.TakeKeys());
+        _password = new RequiredField(Parts, "Password", LogIn);
+        OnClick("BtnLogin", LogIn);
+    }
+
+    void LogIn()
+    {
+        if (_account.IsFilled() & _password.IsFilled()) GameLogin.LogIn(_account.Text, _password.Text);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.WentDown(Key.Tab)) (_account.HasKeys ? _password : _account).TakeKeys();
     }
 
     public void MarkPassword() => _password.Mark(true);

@@ -11,11 +11,13 @@ public class NewRoleScreen : GameScreen
 
     protected override void OnCreated()
     {
-        _name = new RequiredField(Parts, "Name");
-        OnClick("BtnMake", () =>
-        {
-            if (_name.IsFilled()) GameLogin.MakeRole(RoleName);
-        });
+        _name = new RequiredField(Parts, "Name", Make);
+        OnClick("BtnMake", Make);
         OnClick("BtnClose", GameLogin.BackToRoles);
+    }
+
+    void Make()
+    {
+        if (_name.IsFilled()) GameLogin.MakeRole(RoleName);
     }
 }

@@ -10,12 +10,21 @@ class RequiredField
     readonly Image _wrong;
 
     /// <param name="name">As the template links the field; the mark has "Wrong" behind it.</param>
-    internal RequiredField(UILink parts, string name)
+    /// <param name="enter">What the Enter key does in it.</param>
+    internal RequiredField(UILink parts, string name, Action enter)
     {
         _field = parts.Get<B3InputField>(name)!;
         _wrong = parts.Get<Image>(name + "Wrong")!;
         _field.Changed.Add(_ => Mark(false));
+        _field.Finished.Add(_ =>
+        {
+            if (Input.WentDown(Key.Return) || Input.WentDown(Key.KpEnter)) enter();
+        });
     }
+
+    internal bool HasKeys => _field.Focused;
+
+    internal void TakeKeys() => _field.Focus();
 
     internal string Text => _field.Text;
 

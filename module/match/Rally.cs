@@ -42,6 +42,7 @@ public static class Rally
         if ((Answer)reader.ReadByte() == Answer.Score) (OwnPoints, GuestPoints) = (reader.ReadByte(), reader.ReadByte());
         else Court.Add(reader);
     }
+
     /// <summary>The game server keeps no scores yet.</summary>
     public static void TellServer(MemoryStream score) => EngineLog.Log($"The match stands {score.GetBuffer()[0]} : {score.GetBuffer()[1]}");
 }

@@ -104,6 +104,29 @@ public sealed class GameLoginTests : RunningClient
         Assert.DoesNotContain(Logged, line => line.StartsWith("Error", StringComparison.Ordinal) || line.StartsWith("Exception", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Keys_are_enough_to_log_in()
+    {
+        Strike(Key.Tab);
+        App.Push(RawInput.Typed("feng"));
+        Strike(Key.Tab);
+        App.Push(RawInput.Typed("123456"));
+        Strike(Key.Return);
+        WaitFor("GUI_NewRole");
+        Part<B3InputField>("GUI_NewRole", "Name").Focus();
+        App.Push(RawInput.Typed("晨风"));
+        Strike(Key.Return);
+        WaitFor("GUI_Role");
+    }
+
+    static void Strike(Key key)
+    {
+        App.Push(RawInput.Press(key, true));
+        Step();
+        App.Push(RawInput.Press(key, false));
+        Step();
+    }
+
     [Theory]
     [InlineData("error1", "帐号或密码错误")]
     [InlineData("silent", "当前网络繁忙，请稍后再试")]
