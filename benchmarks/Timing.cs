@@ -23,10 +23,10 @@ static class Timing
     /// <summary>Prints what one call takes in time and memory.</summary>
     public static void Call(string what, Action call)
     {
-        const int Times = 200_000;
-        for (int round = 0; round < 4; round++)
+        int times = 0;
+        for (int round = 0; round < 8; round++)
         {
-            for (int i = 0; i < Times; i++) call();
+            times = CountIn(milliseconds: 50, call);
             Thread.Sleep(150);      // the runtime optimises what has run often, but only in a quiet moment
         }
 
@@ -35,12 +35,21 @@ static class Timing
         {
             bytes = GC.GetAllocatedBytesForCurrentThread();
             long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < Times; i++) call();
-            double elapsed = Stopwatch.GetElapsedTime(start).TotalNanoseconds / Times;
-            bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Times;
+            for (int i = 0; i < times; i++) call();
+            double elapsed = Stopwatch.GetElapsedTime(start).TotalNanoseconds / times;
+            bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / times;
             return elapsed;
         });
         Console.WriteLine($"{what,-60}{nanoseconds,8:F1} ns {bytes,5} bytes");
+    }
+
+    static int CountIn(int milliseconds, Action call)
+    {
+        const int Most = 200_000;
+        int times = 0;
+        for (long start = Stopwatch.GetTimestamp(); times < Most && Stopwatch.GetElapsedTime(start).TotalMilliseconds < milliseconds;)
+            for (int i = 0; i < 100; i++, times++) call();
+        return times;
     }
 
     public static double Median(Func<double> measure)
