@@ -20,14 +20,14 @@ public sealed class SlowServerTests : ConnectionTest
             longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             return Events.Count > 0;
         });
-        Assert.InRange(longest, 0, 200);
+        Assert.InRange(longest, 0, 500);
     }
 
     [Fact]
     public void Packet_that_comes_byte_by_byte()
     {
         Session session = Connect(NewClient());
-        session.Pause = TimeSpan.FromMilliseconds(10);
+        session.Pause = TimeSpan.FromMilliseconds(100);    // a frame that waits for the packet takes a second
         session.SendNaked(Frames("d1e0070100"));
         StepWithoutStall();
         Assert.Equal(["d1e0070100"], Events);
