@@ -5,23 +5,25 @@ using Wire;
 namespace Peers;
 
 /// <summary>
-/// The game server. Accounts and roles live in memory; an unknown account is made at its first login.
-/// Some account names bring trouble, see <see cref="Trouble"/>.
+/// The game server. It knows the login; all else is added by the services. Some account names bring trouble, see <see cref="Trouble"/>.
 /// </summary>
-public sealed class GameServer : IPeer
+public sealed class GameServer : IDisposable
 {
-    const byte PublicCommand = 209;
+    public const byte PublicCommand = 209;
 
     readonly TcpListener _listener;
     readonly UdpEntrance _udpEntrance;
-    readonly Lock _gate;    // guards what follows and all that packets change
+    readonly Memory _memory;    // its lock guards what follows and all that packets change
     readonly List<Session> _sessions = [];
+    readonly GameServer _first;
 
-    public GameServer() : this(new Lock()) { }
+    /// <summary>One that forgets all when it ends.</summary>
+    public GameServer() : this(new Memory(null)) { }
 
-    GameServer(Lock gate)
+    internal GameServer(Memory memory, GameServer? first = null)
     {
-        _gate = gate;
+        (_memory, _first) = (memory, first ?? this);
+        Accounts = memory.Of<Dictionary<string, Account>>("accounts");
         (_listener, _udpEntrance) = Listen();
         _ = Accept();
     }
@@ -47,7 +49,7 @@ public sealed class GameServer : IPeer
     /// <summary>For TCP and UDP.</summary>
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
-    public IReadOnlyDictionary<string, string> Addresses => new Dictionary<string, string> { ["gameServer"] = $"127.0.0.1:{Port}" };
+    public string Address => $"127.0.0.1:{Port}";
 
     /// <summary>Who answers a packet of the public command, by the byte behind the command. The reader stands behind both.</summary>
     public Dictionary<int, Action<Session, PacketReader>> Features { get; } = new()
@@ -57,7 +59,28 @@ public sealed class GameServer : IPeer
         [224] = Login.Handle,
     };
 
-    internal Dictionary<string, Account> Accounts { get; } = [];
+    /// <summary>Who answers the game's own commands, such as those of its chat. The reader stands behind the command.</summary>
+    public Dictionary<int, Action<Session, PacketReader>> GameCommands { get; } = [];
+
+    /// <summary>What "$name" in the game's console does.</summary>
+    public SortedDictionary<string, ConsoleCommand> Commands { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>A role has entered the game, also again after a lost line.</summary>
+    public event Action<Session>? Entered;
+
+    /// <summary>A connection has ended, with or without a role.</summary>
+    public event Action<Session>? Left;
+
+    /// <summary>Gets each packet but pings, before it is answered.</summary>
+    public event Action<Session, byte[]>? Heard;
+
+    /// <summary>Names the packets of clients that get lost, to see how the game takes it.</summary>
+    public Func<Session, byte[], bool>? Ignore { get; set; }
+
+    /// <summary>The same for the server's own.</summary>
+    public Func<Session, byte[], bool>? Withhold { get; set; }
+
+    public Dictionary<string, Account> Accounts { get; }
 
     /// <summary>Who may enter a role again without a password, by key.</summary>
     internal Dictionary<int, (Account Account, int Role)> QuickKeys { get; } = [];
@@ -67,17 +90,20 @@ public sealed class GameServer : IPeer
 
     GameServer? _neighbour;
 
-    /// <summary>The server to which players can be sent on. It shares the lock, since accounts go over as they are.</summary>
-    public GameServer Neighbour => _neighbour ??= new GameServer(_gate);
+    /// <summary>The server to which players can be sent on. It has the same accounts and features.</summary>
+    public GameServer Neighbour => _neighbour ??= new GameServer(_memory, _first);
 
     /// <summary>The last one to connect comes last.</summary>
     public Session[] Sessions
     {
         get
         {
-            lock (_gate) return [.. _sessions];
+            lock (_memory.Gate) return [.. _sessions];
         }
     }
+
+    /// <summary>The sessions in which a role plays, here and at the neighbour.</summary>
+    public IEnumerable<Session> Players => Sessions.Where(session => session.Role != 0).Concat(_neighbour?.Players ?? []);
 
     async Task Accept()
     {
@@ -93,15 +119,20 @@ public sealed class GameServer : IPeer
                 return;    // disposed
             }
             var session = new Session(this, socket);
-            lock (_gate) _sessions.Add(session);
+            lock (_memory.Gate) _sessions.Add(session);
             session.Start();
         }
     }
 
-    internal void Leave(Session session)
+    internal void Enter(Session session) => _first.Entered?.Invoke(session);
+
+    internal void Leave(Session session) => _memory.Change(() =>
     {
-        lock (_gate) _sessions.Remove(session);
-    }
+        _sessions.Remove(session);
+        _first.Left?.Invoke(session);
+    });
+
+    internal bool Withholds(Session session, byte[] packet) => _first.Withhold?.Invoke(session, packet) == true;
 
     /// <param name="packet">Command first.</param>
     internal void Handle(Session session, ReadOnlyMemory<byte> packet)
@@ -109,13 +140,16 @@ public sealed class GameServer : IPeer
         var reader = new PacketReader(packet);
         int command = reader.Integer(1);
         if (command == Frame.Control) AnswerPing(session, reader);
-        if (command != PublicCommand) return;
+        else _memory.Change(() => _first.Answer(session, packet.ToArray(), command, reader));
+    }
 
-        int feature = reader.Integer(1);
-        lock (_gate)
-        {
-            if (Features.TryGetValue(feature, out Action<Session, PacketReader>? handler)) handler(session, reader);
-        }
+    void Answer(Session session, byte[] packet, int command, PacketReader reader)
+    {
+        Heard?.Invoke(session, packet);
+        if (Ignore?.Invoke(session, packet) == true) return;
+
+        var handler = command == PublicCommand ? Features.GetValueOrDefault(reader.Integer(1)) : GameCommands.GetValueOrDefault(command);
+        handler?.Invoke(session, reader);
     }
 
     static void AnswerPing(Session session, PacketReader ping)

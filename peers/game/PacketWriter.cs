@@ -18,6 +18,12 @@ public sealed class PacketWriter
         return this;
     }
 
+    public PacketWriter Bytes(ReadOnlySpan<byte> bytes)
+    {
+        _bytes.AddRange(bytes);
+        return this;
+    }
+
     /// <summary>In a field of fixed width, filled up with zeros.</summary>
     public PacketWriter Text(string text, int width)
     {

@@ -44,8 +44,11 @@ public sealed class Session
 
     public void Send(PacketWriter packet)
     {
+        byte[] bytes = packet.ToArray();
+        if (Server.Withholds(this, bytes)) return;
+
         var frame = new ByteQueue();
-        Frame.Add(frame, packet.ToArray());
+        Frame.Add(frame, bytes);
         SendNaked(frame.Waiting.ToArray());
     }
 

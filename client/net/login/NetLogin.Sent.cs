@@ -49,31 +49,13 @@ public partial class NetLogin
     public void C2SAnswerHello(int iSeed)
     {
         int answer = new PseudoRandom(iSeed).Randint(0, int.MaxValue);
-        byte[] token = Bytes(Game.GetVGWToken());
-        if (!Fits("the gateway's token", token, 1)) return;
+        var token = new WireText("the gateway's token", Game.GetVGWToken(), 1);
+        if (!WireText.Fit(token)) return;
 
         NetInterface net = Begin(C2GS_PUBLOGIN, C2GS_PUBLOGIN_ANSWERHELLO);
         net.PacketAddI(answer, 4);
-        Add(net, token, 1);
+        net.PacketAddText(token);
         net.PacketSend();
-    }
-
-    /// <summary>The game has no answer for some texts until its logic knows them.</summary>
-    static byte[] Bytes(string? text) => Encoding.UTF8.GetBytes(text ?? "");
-
-    /// <summary>The server would misread a packet with a length that was cut.</summary>
-    static bool Fits(string name, byte[] field, int lengthSize)
-    {
-        if (field.Length < 1 << (8 * lengthSize)) return true;
-
-        EngineLog.LogErrorFormat("Login packet not sent: {0} has {1} bytes", name, field.Length);
-        return false;
-    }
-
-    static void Add(NetInterface net, byte[] field, int lengthSize)
-    {
-        net.PacketAddI(field.Length, lengthSize);
-        net.PacketAddBinaryS(field, field.Length);
     }
 
     public void C2GSPCLoginCreateInfo()
@@ -91,12 +73,12 @@ public partial class NetLogin
 
         int[][] versions = Versions();
         int[] address = Address();
-        byte[] user = Bytes(Game.GetUID()), extra = Bytes(Result);
-        if (!Fits("the user id", user, 1) || !Fits("the text about the device", extra, 2)) return;
+        WireText user = new("the user id", Game.GetUID(), 1), extra = new("the text about the device", Result, 2);
+        if (!WireText.Fit(user, extra)) return;
 
         NetInterface net = Begin(C2GS_PUBLOGIN, C2GS_PUBLOGIN_ACCOUNT);
         net.PacketAddS(acc, AccountSize);
-        if (ver == 1) net.PacketAddBinaryS(CompressMD5Pwd(Bytes(pass)), PasswordSize);
+        if (ver == 1) net.PacketAddBinaryS(CompressMD5Pwd(Encoding.UTF8.GetBytes(pass)), PasswordSize);
         else net.PacketAddS(pass, PasswordSize);
         net.PacketAddI(ver, 1);
         foreach (int[] version in versions)
@@ -107,8 +89,8 @@ public partial class NetLogin
         }
         foreach (int part in address) net.PacketAddI(part, 1);
         net.PacketAddI(Game.GetPlatForm(), 1);
-        Add(net, user, 1);
-        Add(net, extra, 2);
+        net.PacketAddText(user);
+        net.PacketAddText(extra);
         net.PacketSend();
     }
 
@@ -201,20 +183,20 @@ public partial class NetLogin
     {
         var table = new Dictionary<string, object>(extTable ?? []);
         table.Add("name", Name);
-        byte[] role;
+        WireText role;
         try
         {
-            role = Bytes(JsonConvert.SerializeObject(table));
+            role = new WireText("the role", JsonConvert.SerializeObject(table), 2);
         }
         catch (JsonException error)
         {
             EngineLog.LogWarning(error.Message);
             return;
         }
-        if (!Fits("the role", role, 2)) return;
+        if (!WireText.Fit(role)) return;
 
         NetInterface net = Begin(C2GS_PUBLOGIN, C2GS_PUBLOGIN_PLAYER_ADD);
-        Add(net, role, 2);
+        net.PacketAddText(role);
         net.PacketSend();
     }
 

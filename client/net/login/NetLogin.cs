@@ -113,13 +113,10 @@ public partial class NetLogin : Singleton<NetLogin>
     void OnRole(NetInterface net)
     {
         int role = net.UnpackInt(4);
-        string info = ReadText(net, net.UnpackInt(2));
+        string info = net.UnpackText(2);
         ColorLog("yellow", $"player id: {role}, info: {info}");
         OnBriefInfoCallback?.Invoke(role, info);
     }
-
-    /// <summary>A length of 0 is not to be read on: it would mean the whole rest.</summary>
-    static string ReadText(NetInterface net, int length) => length > 0 ? net.UnpackString(length) : "";
 
     void OnSuccess(NetInterface net)
     {
@@ -132,7 +129,7 @@ public partial class NetLogin : Singleton<NetLogin>
     {
         int index = net.UnpackInt(4);
         string key = net.UnpackString(20).TrimEnd('\0');
-        string address = ReadText(net, net.UnpackInt(1));
+        string address = net.UnpackText(1);
         int port = net.UnpackInt(4);
         int server = net.UnpackInt(4);
         ColorLog("cyan", "登录切服");

@@ -1,7 +1,5 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
-using System.Text;
-using Engine;
 using VTPublic.XQ;
 
 namespace VTPublic;
@@ -60,14 +58,10 @@ public class SplitPacket : Singleton<SplitPacket>
     /// <summary>The text behind its length in bytes. If the length does not fit, the whole packet will not be sent.</summary>
     public void SplitPacketAddSL(string data, int len)
     {
-        byte[] text = Encoding.UTF8.GetBytes(data);
-        if (len < 4 && text.Length >= 1 << (8 * len))
-        {
-            EngineLog.LogErrorFormat("A text of {0} bytes is too long for a length of {1} bytes", text.Length, len);
-            _misleads = true;
-        }
-        SplitPacketAddI(text.Length, len);
-        byteBuff.AddRange(text);
+        var text = new WireText("a text", data, len);
+        _misleads |= !WireText.Fit(text);
+        SplitPacketAddI(text.Bytes.Length, len);
+        byteBuff.AddRange(text.Bytes);
     }
 
     /// <param name="len">Without effect: all bytes are added.</param>

@@ -11,7 +11,7 @@ static class GameModule
     /// <summary>Has the game's own module show its login screen, in a client that finds this server.</summary>
     internal static void Open(GameServer server)
     {
-        BuildSettings.Add(new JObject { ["addresses"] = JObject.FromObject(server.Addresses) });
+        BuildSettings.Add(new JObject { ["addresses"] = new JObject { ["gameServer"] = server.Address } });
         Q7B3PubInterface.Instance.Register();
         var logic = new ILLogic();
         logic.Init();

@@ -18,10 +18,10 @@ public class NetConfirmPanelMgr : Singleton<NetConfirmPanelMgr>
         if (netObj.UnpackInt(1) != 1) return;
 
         int id = netObj.UnpackInt(4);
-        string title = ReadText(netObj, 2);
-        string message = ReadText(netObj, 4);
+        string title = netObj.UnpackText(2);
+        string message = netObj.UnpackText(4);
         string[] captions = new string[netObj.UnpackInt(1)];
-        for (int i = 0; i < captions.Length; i++) captions[i] = ReadText(netObj, 2);
+        for (int i = 0; i < captions.Length; i++) captions[i] = netObj.UnpackText(2);
         netObj.UnpackInt(1);                        // these three are not used
         netObj.UnpackInt(4);
         netObj.UnpackInt(1);
@@ -39,13 +39,6 @@ public class NetConfirmPanelMgr : Singleton<NetConfirmPanelMgr>
         if (captions is [{ Length: > 0 } ok, ..]) question.okName = ok;
         if (captions is [_, { Length: > 0 } cancel, ..]) question.cancelName = cancel;
         ConfirmPanelMgr.Instance.ShowConfirm(question);
-    }
-
-    /// <param name="lengthSize">Bytes of the length before the text. A length of 0 is not to be read on: it would mean the whole rest.</param>
-    static string ReadText(NetInterface netObj, int lengthSize)
-    {
-        int length = netObj.UnpackInt(lengthSize);
-        return length > 0 ? netObj.UnpackString(length) : "";
     }
 
     /// <param name="result">1 for OK, 2 for cancel.</param>

@@ -155,7 +155,7 @@ public sealed class PacketTests : ConnectionTest
         split.SplitPacketAddSL(new string('a', 300), 1);
         Assert.Equal((301, 44), (split.GetPacketData().Count, split.GetPacketData()[0]));
         split.SplitPacketSend(209);
-        Assert.Contains("Error: A text of 300 bytes is too long for a length of 1 bytes", Logged);
+        Assert.Contains("Error: Packet not sent: a text has 300 bytes", Logged);
 
         string suggestion = string.Concat(Enumerable.Repeat("羽毛球", 100));
         split.SplitPacketAddI(99, 1);
