@@ -1,3 +1,4 @@
+using Client;
 using Engine;
 
 namespace VTPublic;
@@ -5,22 +6,12 @@ namespace VTPublic;
 /// <summary>The platform plugin: device facts, a permission test and the files inside the application package.</summary>
 public class NativeHelp : Component
 {
-    static NativeHelp? _instance;
     static Java? jc;
 
     static Java Plugin => jc ??= Java.Class("com.vantor.nativehelp.NativeHelp");
 
     /// <summary>Only the advertising identifier needs the component: its answer comes as a message to an object of this name.</summary>
-    public static NativeHelp Instance
-    {
-        get
-        {
-            if (_instance != null) return _instance;
-
-            var owner = new SceneObject("NativeHelp") { KeepOverLoads = true };
-            return _instance = owner.AddComponent<NativeHelp>();
-        }
-    }
+    public static NativeHelp Instance => Receiver<NativeHelp>.On("NativeHelp");
 
     public static string GetAndroidID() => Plugin.Call<string>("GetAndroidID");
 

@@ -1,6 +1,6 @@
 namespace VTPublic.XQ.CommonInteraction;
 
-/// <summary>What the game server tells all features: its time and whose account this is.</summary>
+/// <summary>What the game server tells all features: its time, its environment and whose account this is.</summary>
 public class NetCommonInteraction : Singleton<NetCommonInteraction>
 {
     public delegate void RequestClauseVersionHandler(bool requestSuccess, int clauseVersion);
@@ -12,6 +12,7 @@ public class NetCommonInteraction : Singleton<NetCommonInteraction>
     public const int GS2C_ACCOUNTINFO = 2;
     public const int GS2C_CHANGE_PHONE = 3;
     public const int GS2C_CLAUSE_VERSION = 4;
+    public const int GS2_CIP_Type = 5;
 
     static readonly PubLog m_Logger = new("commoninteraction");
 
@@ -41,6 +42,9 @@ public class NetCommonInteraction : Singleton<NetCommonInteraction>
                 break;
             case GS2C_CLAUSE_VERSION:
                 requestClauseVersionHandler?.Invoke(true, netObj.UnpackInt(4));
+                break;
+            case GS2_CIP_Type:
+                CommonInteraction.Instance.SetCIPType(netObj.UnpackSL(1));
                 break;
             default:
                 m_Logger.Debug("通用交互暂时未支持解包" + kind);
