@@ -1,63 +1,12 @@
 using System.Runtime.InteropServices;
-using System.Security.Cryptography;
 using Desktop;
-using Desktop.Samples;
 using Engine;
-using Newtonsoft.Json;
-using StandIns;
 
-CommandLine given;
-PlatformKind platform;
-try
-{
-    given = CommandLine.Read(args);
-    var settings = new RunSettings(given.Settings);
-    if (given.ReadLog != "")
-    {
-        Console.Out.Write(LogPacking.Read(given.ReadLog));
-        return 0;
-    }
-    platform = given.Platform ?? settings.Platform;
-    Device.Facts = settings.FactsOf(platform);
-    Directory.CreateDirectory(given.Data);
-}
-catch (Exception error) when (error is FormatException or JsonException or IOException or UnauthorizedAccessException or CryptographicException)
-{
-    Console.Error.WriteLine(error.Message);
-    Console.Error.WriteLine(CommandLine.Usage);
-    return 2;
-}
+if (Launch.Start(args) is { } exitCode) return exitCode;
 
-var options = new AppOptions
-{
-    Title = "羽毛球",
-    Identifier = "com.vantor.badminton",
-    Version = "1.0.0",
-    Platform = platform,
-    PackagedFolder = given.Package,
-    PersistentFolder = given.Data,
-    DataFolder = Path.GetDirectoryName(given.Package)!,
-    Video = given.Offscreen ? Video.Offscreen : Video.Window,
-    FirstScene = given.Scene == "" ? "Boot" : "",
-};
-if (!given.Offscreen && !HasDisplay())
-{
-    Console.WriteLine("There is no display, so the picture is drawn offscreen.");
-    options.Video = Video.Offscreen;
-}
-if (platform == PlatformKind.Android) PhonePackage.Install(options);
-
-Provided.Register();
-App.Start(options);
-if (given.Scene != "") SampleScene.Open(given.Scene);
-var last = new SceneObject("LastFrame") { KeepOverLoads = true }.AddComponent<LastFrame>();
-(last.Frames, last.Screenshot) = (given.Frames, given.Screenshot);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 return App.Run();
-
-static bool HasDisplay() => !OperatingSystem.IsLinux()
-    || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
 // As if the window were closed, so that settings are stored.
 static void Quit(PosixSignalContext signal)

@@ -22,7 +22,7 @@ static int Serve(string folder)
 {
     try
     {
-        using var servers = new Servers(folder);
+        using var servers = new Servers(folder, TimeProvider.System);
         Console.WriteLine($"game server {servers.Game.Address}, web server {servers.Web.Address}");
         servers.Web.Asked += call => Console.WriteLine($"{call.Method} {call.Host}{call.Path}");    // queries hold secrets
         servers.Game.Entered += session => Console.WriteLine($"role {session.Role} has entered");

@@ -10,11 +10,11 @@ public sealed class Servers : IDisposable
     readonly JsonObject _settings = [];
 
     /// <param name="folder">Holds what they remember. Servers that start in it later go on from there.</param>
-    public Servers(string folder)
+    public Servers(string folder, TimeProvider clock)
     {
         Folder = Directory.CreateDirectory(folder).FullName;
         Memory = new Memory(Path.Combine(Folder, "memory.json"));
-        Game = new GameServer(Memory);
+        Game = new GameServer(Memory) { Clock = clock };
         Web = new WebSite(Memory);
         Tell("addresses.gameServer", Game.Address);
         Tell("hosts.*", Web.Address);

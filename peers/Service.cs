@@ -9,6 +9,9 @@ public abstract class Service
 
     protected WebSite Web => Servers.Web;
 
+    /// <summary>The servers' time, which whole-game runs move on with the game's.</summary>
+    protected DateTimeOffset Now => Game.Clock.GetUtcNow();
+
     internal void Join(Servers servers)
     {
         Servers = servers;

@@ -16,7 +16,14 @@ static unsafe class Window
     internal static bool Draws => _context != null;
 
     /// <summary>Minimized or put away, so that drawing would only heat the device.</summary>
-    internal static bool Hidden => _window != null && (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0;
+    internal static bool Hidden =>
+        Unwatched || (_window != null && (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) != 0);
+
+    /// <summary>Frames are stepped, but nobody looks at them.</summary>
+    internal static bool Unwatched { get; set; }
+
+    /// <summary>For a screen without a window; a window's size is the player's.</summary>
+    internal static void Resize(int width, int height) => (Width, Height) = (width, height);
 
     internal static void Open(AppOptions options)
     {

@@ -46,6 +46,8 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
     /// <summary>For TCP and UDP.</summary>
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
@@ -91,7 +93,7 @@ public sealed class GameServer : IDisposable
     GameServer? _neighbour;
 
     /// <summary>The server to which players can be sent on. It has the same accounts and features.</summary>
-    public GameServer Neighbour => _neighbour ??= new GameServer(_memory, _first);
+    public GameServer Neighbour => _neighbour ??= new GameServer(_memory, _first) { Clock = Clock };
 
     /// <summary>The last one to connect comes last.</summary>
     public Session[] Sessions

@@ -35,6 +35,22 @@ public sealed class Session
     /// <summary>Brings each byte alone, with a pause behind it.</summary>
     public TimeSpan Pause { get; set; }
 
+    /// <summary>Something has arrived that is not answered yet.</summary>
+    public bool IsBusy
+    {
+        get
+        {
+            try
+            {
+                return _socket.Available > 0 || _unsent.Reader.Count > 0;
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                return false;
+            }
+        }
+    }
+
     internal void Start()
     {
         Login.SayHello(this);

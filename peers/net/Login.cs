@@ -105,7 +105,7 @@ static class Login
         }
         (session.Account, session.Role) = (account, role);
         session.Send(Answer(5).Integer(role, 4));
-        session.Send(new PacketWriter(209, 95, 1).Integer((int)TimeProvider.System.GetUtcNow().ToUnixTimeSeconds(), 4));
+        session.Send(new PacketWriter(209, 95, 1).Integer((int)session.Server.Clock.GetUtcNow().ToUnixTimeSeconds(), 4));
         QuickLogin.Grant(session);
         session.Server.Enter(session);
         Trouble.OnEntered(session);

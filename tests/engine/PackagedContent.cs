@@ -14,7 +14,13 @@ static class PackagedContent
     {
         string root = Path.GetFullPath(Path.Combine(here, "../../.."));
         string into = Path.Combine(root, "build/packaged");
-        Assert.Empty(Packing.Build(Path.Combine(root, "content"), into, out _));
+
+        // The test programs run side by side.
+        using var turn = new Mutex(false, "packing" + root.Replace('/', '-'));
+        turn.WaitOne();
+        IReadOnlyList<string> faults = Packing.Build(Path.Combine(root, "content"), into, out _);
+        turn.ReleaseMutex();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
         return into;
     }
 }

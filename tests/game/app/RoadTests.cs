@@ -1,0 +1,38 @@
+using Engine;
+
+namespace GameTests;
+
+/// <summary>The road from the launch to a match.</summary>
+public sealed class RoadTests : GameTest
+{
+    [Fact]
+    public void Real_window_leads_from_the_launch_into_a_match()
+    {
+        Player player = NewPlayer();
+        player.InWindow = true;
+        player.Start().EnterHall().Picture("window-hall").Press("BtnMatch").WaitFor("GUI_Match");
+        player.Step(20, 0.1f).Picture("window-match");
+    }
+
+    [Fact]
+    public void Two_players_are_at_one_server()
+    {
+        Start().EnterHall("晨风").WaitFor("晨风");
+        Start(PlatformKind.Android).EnterHall("晚霞").WaitFor("晚霞");
+
+        Pass(60);
+        Assert.Equal(2, Servers.Game.Players.Select(session => session.Account).Distinct().Count());
+    }
+
+    [Fact]
+    public void Role_is_found_again_after_game_and_servers_have_started_anew()
+    {
+        Player player = Start().EnterHall("晨风");
+        int role = Servers.Game.Players.Single().Role;
+
+        player.Kill();
+        RestartServers();
+        player.Start().ReturnToHall().WaitFor("晨风");
+        Assert.Equal(role, Servers.Game.Players.Single().Role);
+    }
+}

@@ -1,0 +1,106 @@
+using ClientTests;
+using Engine;
+
+namespace GameTests;
+
+/// <summary>Where a press has to go, or why there is no such place.</summary>
+sealed record Aim(Vector2 At, string? Obstacle = null);
+
+/// <summary>What the player does, as raw input; for use inside his game.</summary>
+static class Hands
+{
+    internal static Aim AimAt(string what)
+    {
+        // A title may have the same text as a button.
+        Transform[] found = [.. Eyes.Find(what).OrderBy(place => place.Owner.FindAbove<Control>() == null)];
+        Aim[] aims = Array.ConvertAll(found, AimAt);
+        if (Array.Find(aims, aim => aim.Obstacle == null) is { } free) return free;
+
+        if (found.Length > 0) ScrollTowards(found[0]);
+        return aims.FirstOrDefault() ?? new Aim(default, "it is not there");
+    }
+
+    static Aim AimAt(Transform place)
+    {
+        Vector2 at = Eyes.MiddleOf(place);
+        SceneObject? hit = HitTest.First(at, out _), taker = TakerOf(hit);
+        if (Eyes.Clipper(place) is var clipper && clipper != null) return new Aim(at, $"it lies outside of {Eyes.PathOf(clipper)}");
+        if (taker == null || (taker != TakerOf(place.Owner) && !taker.Transform.IsBelow(place)))
+            return new Aim(at, hit == null ? "it takes no presses" : $"a press there goes to {Eyes.PathOf(hit.Transform)}");
+
+        Control? control = taker.GetComponent<Control>();
+        return new Aim(at, control != null && !control.Usable ? "it is not usable" : null);
+    }
+
+    /// <summary>The nearest object upward that handles presses.</summary>
+    static SceneObject? TakerOf(SceneObject? hit) => hit == null ? null : Eyes.Above(hit.Transform).Select(place => place.Owner)
+        .FirstOrDefault(owner => SwitchedOn<IPointerDown>.Any(owner) || SwitchedOn<IPointerClick>.Any(owner));
+
+    static void ScrollTowards(Transform place)
+    {
+        Transform? window = Eyes.Clipper(place);
+        if (window == null || !Eyes.IsMask(window)) return;
+
+        App.Push(RawInput.Mouse(Eyes.MiddleOf(window)));
+        App.Push(RawInput.Wheel(new Vector2(0, Math.Sign(Eyes.MiddleOf(place).y - Eyes.MiddleOf(window).y))));
+    }
+
+    static bool HasFingers => App.Options.Platform is PlatformKind.Android or PlatformKind.IPhone;
+
+    static ScreenHands? s_real;
+
+    /// <summary>In a real window, clicks and text come from the screen's server.</summary>
+    static ScreenHands? Real => App.Options.Video == Video.Window ? s_real ??= new ScreenHands() : null;
+
+    internal static void Tap(Vector2 at)
+    {
+        if (Real != null) Real.Click(at);
+        else
+        {
+            Point(Phase.Began, at);
+            Point(Phase.Ended, at);
+        }
+        GameProcess.Step(2);
+    }
+
+    /// <summary>A finger on a phone, else the mouse.</summary>
+    internal static void Point(Phase phase, Vector2 at)
+    {
+        App.Push(HasFingers ? RawInput.Finger(0, phase, at) : RawInput.Mouse(at));
+        if (!HasFingers && phase != Phase.Moved) App.Push(RawInput.Button(PointerButton.Left, phase == Phase.Began));
+        GameProcess.Step();
+    }
+
+    internal static void Hit(params Key[] together)
+    {
+        foreach (Key key in together) App.Push(RawInput.Press(key, true));
+        GameProcess.Step();
+        foreach (Key key in together) App.Push(RawInput.Press(key, false));
+        GameProcess.Step();
+    }
+
+    /// <summary>The field that takes the keys.</summary>
+    internal static InputField? Field => Scene.FindComponents<InputField>().Find(each => each.Focused);
+
+    internal static void Type(string text)
+    {
+        if (Real == null) App.Push(RawInput.Typed(text));
+        else foreach (char character in text) Real.Type(character);
+        GameProcess.Step(2);
+    }
+
+    static VirtualPad? s_pad;
+
+    /// <summary>It is plugged in when it is first asked for.</summary>
+    internal static VirtualPad Pad
+    {
+        get
+        {
+            if (s_pad != null) return s_pad;
+
+            s_pad = new VirtualPad(PadFamily.Xbox);
+            GameProcess.Step(2);
+            return s_pad;
+        }
+    }
+}
