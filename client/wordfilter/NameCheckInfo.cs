@@ -5,8 +5,6 @@ namespace VTPublic.WordsCheck;
 /// <summary>The characters that names and texts may hold, read once from the package's files.</summary>
 public class NameCheckInfo : Singleton<NameCheckInfo>
 {
-    const string Package = "com.vantor.shield";
-
     readonly List<char> listWhite = [];
     readonly List<char> lListEnterWhite = [];
     readonly List<RangeU16> listUnicodeRange = [];
@@ -20,7 +18,7 @@ public class NameCheckInfo : Singleton<NameCheckInfo>
     }
 
     /// <summary>Each file's first line says what is in it.</summary>
-    static IEnumerable<string> ReadLines(string file) => PubABManager.LoadTxtAllLines(Package, file).Skip(1);
+    static IEnumerable<string> ReadLines(string file) => PubABManager.LoadTxtAllLines(CheckComon.ShieldPackageName, file).Skip(1);
 
     static ushort ReadCode(string text)
     {
@@ -33,10 +31,16 @@ public class NameCheckInfo : Singleton<NameCheckInfo>
     /// <summary>What may be typed, though names don't hold it.</summary>
     public bool IsEnterWhiteCode(char c) => c is '\n' or '\r' or '\t' or ' ' || lListEnterWhite.Contains(c);
 
-    public bool IsInUnicodeZone(char c)
-    {
-        foreach (RangeU16 range in listUnicodeRange)
-            if (c >= range.Begin && c <= range.End) return true;
-        return false;
-    }
+    public bool IsInUnicodeZone(char c) => CheckComon.IsInRange(c, listUnicodeRange);
+
+    public bool IsInUnicodeZone(string text) => text.All(IsInUnicodeZone);
+
+    /// <summary>What names may hold.</summary>
+    public bool IsValidCode(char c) => char.IsAsciiLetterOrDigit(c) || SpecialCode.IsAcceptNameCode(c) || IsWhiteCode(c) || IsInUnicodeZone(c);
+
+    public bool IsValidCode(string text) => text.All(IsValidCode);
+
+    public bool IsEnOrCnCode(char c) => SpecialCode.IsEnCode(c) || SpecialCode.IsCnCode(c);
+
+    public bool IsHaveEnOrCnCode(string text) => text.Any(IsEnOrCnCode);
 }

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Text;
+using VTPublic.Cryptography;
+using VTPublic.Keychain.Utils;
+
+namespace VTPublic.WordsCheck;
+
+// The cache: a file for each version, and an ini with their digests and the highest versions. Each mode has its own.
+public static partial class CUpdateTool
+{
+    const string ByteOrderMark = "\ufeff";
+
+    /// <summary>The cache's folder within the persistent data folder.</summary>
+    public static string GetFilePath() => Config.IsUseNewUpdate ? Config.PBZ_FILE_PATH : Config.PBZ_FILE_PATH_OLD;
+
+    internal static string CacheFolder => PersistentPath.Of(GetFilePath());
+
+    internal static string FileName(string type, int version) => string.Format(CultureInfo.InvariantCulture, "{0}_{1}.txt", type, version);
+
+    public static string GetIniPath() => PersistentPath.Of(Config.IsUseNewUpdate ? Config.PBZINI_FILE_NAME : Config.PBZINI_FILE_NAME_OLD);
+
+    public static void InitPbzIniFile()
+    {
+        try
+        {
+            Directory.CreateDirectory(PersistentPath.Of(Config.PBZINI_FILE_PATH));
+            if (!File.Exists(GetIniPath())) File.WriteAllBytes(GetIniPath(), []);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Config.m_Logger.Error("创建ini文件夹失败={0}", error.Message);
+        }
+    }
+
+    internal static string? ReadIni(string section, string key) => File.Exists(GetIniPath()) ? ConfigHelper.LoadData(GetIniPath(), section, key) : null;
+
+    public static int GetLocalPbzVersion(string sType) => PbzJson.Number(ReadIni(Config.VERSIONSKEY, sType) ?? "0");
+
+    public static void SetLocalPbzVersion(string sType, int iVersion)
+    {
+        InitPbzIniFile();
+        foreach (string type in GetPbzTypeList())
+            if (ReadIni(Config.VERSIONSKEY, type) == null) ConfigHelper.SaveData(GetIniPath(), Config.VERSIONSKEY, type, "0");
+        ConfigHelper.SaveData(GetIniPath(), Config.VERSIONSKEY, sType, iVersion.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static void ClearPbzTmp()
+    {
+        DelLocalPbzIni();
+        DelLocalPbzFolder();
+    }
+
+    public static void DelLocalPbzIni()
+    {
+        if (!File.Exists(GetIniPath())) return;
+
+        try
+        {
+            File.Delete(GetIniPath());
+            Config.m_Logger.Info("删除pbz.ini成功");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Config.m_Logger.Error("删除pbz.ini失败");
+        }
+    }
+
+    public static void DelLocalPbzFolder()
+    {
+        if (!Directory.Exists(CacheFolder)) return;
+
+        try
+        {
+            Directory.Delete(CacheFolder, recursive: true);
+            Config.m_Logger.Info("删除pbz文件夹成功");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Config.m_Logger.Error("删除pbz文件夹失败={0}", error.Message);
+        }
+    }
+
+    /// <summary>The text in UTF-8 behind a byte-order mark, enciphered, as upper-case hex.</summary>
+    public static string DESEncrypt(string plainString, string encryptKey) =>
+        DesText.Encrypt(string.IsNullOrEmpty(plainString) ? "" : ByteOrderMark + plainString, encryptKey, Encoding.UTF8);
+
+    public static string DESDecrypt(string cryptedString, string decryptKey) => DesText.Decrypt(cryptedString, decryptKey, Encoding.UTF8).TrimStart(ByteOrderMark[0]);
+}
