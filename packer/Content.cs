@@ -103,6 +103,7 @@ sealed class Content
     void Add(ContentFile file, string bundleName)
     {
         if (bundleName == "") return;
+        if (file.Ending == ModelPacker.Ending) { AddModel(file, bundleName); return; }
 
         if (!_bundles.TryGetValue(bundleName, out ContentBundle? bundle)) _bundles[bundleName] = bundle = new ContentBundle(bundleName);
         bundle.Files.Add(file);
@@ -115,6 +116,14 @@ sealed class Content
         {
             Add(new ContentAsset($"{file.Path}/{Path.GetFileNameWithoutExtension(picture)}", AtlasPacker.SpriteKind, bundle, file.Path));
         }
+    }
+
+    void AddModel(ContentFile file, string bundleName)
+    {
+        if (ModelPacker.Read(file, _faults) is not { } model) return;
+
+        foreach (ContentFile part in model.Assets) Add(part, bundleName);
+        _blocks.Add(new TextNode(NodeKind.Named, "", default) { Children = { model.Block } });
     }
 
     void Add(ContentAsset asset)
@@ -150,7 +159,7 @@ sealed class Content
         }
         else
         {
-            var asset = new AssetFile(file.Source, () => File.ReadAllBytes(file.Source), new ContentAssets(bundle, _assets, _faults), _faults);
+            var asset = new AssetFile(file.Source, file.Read, new ContentAssets(bundle, _assets, _faults), _faults);
             foreach (AssetKind kind in AssetKinds.Of(file.Ending)) kind.Check?.Invoke(asset);
         }
     }

@@ -5,7 +5,13 @@ using Q7B3.Res;
 namespace Packer;
 
 /// <summary>A file of the content folder that becomes an asset, or a folder that becomes an atlas.</summary>
-sealed record ContentFile(string Source, string Path, string Ending);
+sealed record ContentFile(string Source, string Path, string Ending)
+{
+    /// <summary>Of a file that is only a part of its source.</summary>
+    internal byte[]? Made { get; init; }
+
+    internal byte[] Read() => Made ?? File.ReadAllBytes(Source);
+}
 
 /// <summary>An asset that texts may name. A sprite of an atlas is found by its own path.</summary>
 sealed class ContentAsset(string path, AssetKind kind, ContentBundle bundle, string atlas = "") : AssetEntry(path, kind)
@@ -53,7 +59,7 @@ sealed class ContentBundle(string name)
         foreach (ContentFile file in Files)
         {
             if (file.Ending == AtlasPacker.Ending) AtlasPacker.Pack(file, entries, faults);
-            else entries[file.Path + file.Ending] = Laid.TryGetValue(file, out string? text) ? Encoding.UTF8.GetBytes(text) : File.ReadAllBytes(file.Source);
+            else entries[file.Path + file.Ending] = Laid.TryGetValue(file, out string? text) ? Encoding.UTF8.GetBytes(text) : file.Read();
         }
 
         if (Outside.Count > 0) entries[OutsideAsset.ListName] = Encoding.UTF8.GetBytes(OutsideAsset.WriteList(Outside.OrderBy(o => o.Key)));

@@ -123,4 +123,15 @@ public sealed partial class Transform : Component
 
         return child.Owner.GetComponent<T>() ?? throw new InvalidOperationException($"\"{path}\" below {this} has no {typeof(T).Name}");
     }
+
+    /// <summary>The first of that name at any depth, active or not: a bone of a skeleton.</summary>
+    public Transform? FindBelow(string name)
+    {
+        foreach (Transform child in _children)
+        {
+            Transform? found = child.Name == name ? child : child.FindBelow(name);
+            if (found != null) return found;
+        }
+        return null;
+    }
 }

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Curves for numbers of an object, its components and what is below it, and methods to call on the way.</summary>
+/// <summary>When a stroke meets what it strikes, in seconds, and where, counted from the object that plays.</summary>
+public readonly record struct ClipContact(float Time, Vector3 Point);
+
+/// <summary>Curves for numbers of an object, its components and what is below it, tracks for its bones, and methods to call on the way.</summary>
 public sealed class AnimationClip : EngineObject
 {
     internal sealed record MovedNumber(string Path, Type Component, ClipField Field, Curve Curve);
@@ -9,10 +12,14 @@ public sealed class AnimationClip : EngineObject
     internal List<MovedNumber> Numbers { get; private init; } = [];
     internal List<Event> Events { get; private init; } = [];
 
+    /// <summary>Bones are found by name, anywhere below the object that plays.</summary>
+    public List<BoneTrack> Bones { get; private init; } = [];
+
+    public ClipContact? Contact { get; set; }
+
     /// <summary>In seconds, up to the last key or event.</summary>
-    public float Length => Math.Max(
-        Numbers.Count == 0 ? 0 : Numbers.Max(static n => n.Curve[^1].Time),
-        Events.Count == 0 ? 0 : Events.Max(static e => e.Time));
+    public float Length =>
+        Numbers.Select(static n => n.Curve[^1].Time).Concat(Bones.Select(static b => b.Times[^1])).Concat(Events.Select(static e => e.Time)).Append(0).Max();
 
     public bool Loop { get; set; }
 
@@ -30,5 +37,5 @@ public sealed class AnimationClip : EngineObject
     public void AddEvent(float time, string method, string? text = null) => Events.Add(new Event(time, method, text == null ? [] : [text]));
 
     internal override EngineObject CopyAsset() =>
-        new AnimationClip { Name = Name, Loop = Loop, Numbers = [.. Numbers.Select(n => n with { Curve = n.Curve.Copy() })], Events = [.. Events] };
+        new AnimationClip { Name = Name, Loop = Loop, Numbers = [.. Numbers.Select(n => n with { Curve = n.Curve.Copy() })], Events = [.. Events], Bones = [.. Bones], Contact = Contact };
 }

@@ -6,6 +6,7 @@ sealed class ClipRun
     readonly AnimationClip _clip;
     readonly float _length;
     readonly List<MovedField> _fields = [];
+    readonly List<(Transform Bone, BoneTrack Track)> _bones = [];
     readonly int _startedIn = Clock.Frame;
     float _time;
 
@@ -18,6 +19,12 @@ sealed class ClipRun
             Transform? at = player.Transform.Find(number.Path);
             Component? target = at == null ? null : at.Owner.GetComponent(number.Component);
             if (target != null) FieldOf(target, number.Field).Numbers.Add((number.Field.Part, number.Curve));
+        }
+
+        foreach (BoneTrack track in clip.Bones)
+        {
+            Transform? bone = player.Transform.FindBelow(track.Bone);
+            if (bone != null) _bones.Add((bone, track));
         }
 
         Show();
@@ -58,6 +65,8 @@ sealed class ClipRun
     {
         foreach (MovedField field in _fields)
             if (field.Target != null) field.Set(_time);
+        foreach ((Transform bone, BoneTrack track) in _bones)
+            if (bone != null) track.Show(bone, _time);
     }
 
     void CallEvents(float from, float to)

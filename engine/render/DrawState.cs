@@ -8,8 +8,8 @@ enum Cull { Off, Back, Front }
 
 enum DepthUse { Off, Test, Write }
 
-/// <summary>What a mask on a canvas does with the stencil.</summary>
-enum StencilUse { Off, Test, Push, Pop }
+/// <summary>What a mask on a canvas does with the stencil. Once lets a flat shadow darken each pixel a single time.</summary>
+enum StencilUse { Off, Test, Push, Pop, Once }
 
 /// <summary>How a draw call meets what is there already. The default is what OpenGL starts with.</summary>
 readonly record struct DrawState(Blend Blend = Blend.Off, Cull Cull = Cull.Off, DepthUse Depth = DepthUse.Off,
@@ -65,11 +65,14 @@ readonly record struct DrawState(Blend Blend = Blend.Off, Cull Cull = Cull.Off, 
         if (Stencil == StencilUse.Off) { gl.Disable(EnableCap.StencilTest); return; }
         if (before == StencilUse.Off) gl.Enable(EnableCap.StencilTest);
 
-        gl.StencilFunc(StencilFunction.Equal, MaskDepth, 0xFF);
+        const int Drawn = 0x80;     // masks count in the bits below
+        if (Stencil == StencilUse.Once) gl.StencilFunc(StencilFunction.Notequal, Drawn, Drawn);
+        else gl.StencilFunc(StencilFunction.Equal, MaskDepth, Drawn - 1);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, Stencil switch
         {
             StencilUse.Push => StencilOp.Incr,
             StencilUse.Pop => StencilOp.Decr,
+            StencilUse.Once => StencilOp.Replace,
             _ => StencilOp.Keep,
         });
     }

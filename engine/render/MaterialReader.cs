@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Reads a material's text: "shader=Shader/Lit", perhaps "queue=3000" and "keywords=_HIGH,_SOFT", and a value for each
-/// property that is not to have the shader's default: numbers, a colour or a texture.
+/// Reads a material's text: "shader=Shader/Lit", perhaps "queue=3000", "keywords=_HIGH,_SOFT" and "repeat=true" for its
+/// textures, and a value for each property that is not to have the shader's default: numbers, a colour or a texture.
 /// </summary>
 static class MaterialReader
 {
@@ -16,7 +16,14 @@ static class MaterialReader
         var material = new Material(shader) { Name = "" };
         foreach (var field in fields)
             if (field.Name != "shader" && !Set(material, field, file.Assets)) file.Faults.Add(field.Place, $"{field.Name}={field.Value} does not fit the shader");
+        if (file.Tree.Get("repeat") == "true") Repeat(material);
         return material;
+    }
+
+    static void Repeat(Material material)
+    {
+        foreach (var property in material.Shader.File.Properties)
+            if (material.Values.GetTexture(property.Name) is var texture && texture != null) texture.Repeat = true;
     }
 
     static bool Set(Material material, TextField field, IAssetSource assets)
@@ -27,6 +34,8 @@ static class MaterialReader
                 bool isNumber = TextValues.TryRead(field.Value, out int queue);
                 if (isNumber) material.Queue = queue;
                 return isNumber;
+            case "repeat":
+                return field.Value is "true" or "false";
             case "keywords":
                 foreach (string keyword in field.Value.Split(',')) material.Values.SetKeyword(keyword, true);
                 return true;

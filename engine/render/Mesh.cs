@@ -23,16 +23,31 @@ public sealed class Mesh : EngineObject
     public Vector2[] Uv { get => _uv; set => Change(ref _uv, value); }
     public Vector2[] Uv2 { get => _uv2; set => Change(ref _uv2, value); }
     public Color[] Colors { get => _colors; set => Change(ref _colors, value); }
-    public List<int[]> Triangles { get => _triangles; set => Change(ref _triangles, value); }
+
+    public List<int[]> Triangles
+    {
+        get => _triangles;
+        set { Change(ref _triangles, value); TrianglesVersion++; }
+    }
+
+    /// <summary>One for each vertex of a mesh that bones move.</summary>
+    public BoneWeight[] BoneWeights { get; set => Change(ref field, value); } = [];
+
+    /// <summary>For each bone, from the mesh at rest to the bone.</summary>
+    public Matrix[] BindPoses { get; set => Change(ref field, value); } = [];
+
+    /// <summary>Change with any array, or with the triangles.</summary>
+    internal int Version { get; private set; }
+    internal int TrianglesVersion { get; private set; }
 
     void Change<T>(ref T field, T value)
     {
         field = value;
-        _onGpu?.Dispose();
-        _onGpu = null;
+        Version++;
     }
 
-    public Bounds Bounds => _bounds ??= Measure();
+    /// <summary>What cameras take for its extent. New vertices have it measured again.</summary>
+    public Bounds Bounds { get => _bounds ??= Measure(); set => _bounds = value; }
 
     Bounds Measure()
     {
@@ -43,7 +58,15 @@ public sealed class Mesh : EngineObject
         return Bounds.Between(min, max);
     }
 
-    internal MeshOnGpu OnGpu => _onGpu is { IsValid: true } ? _onGpu : _onGpu = new MeshOnGpu(this);
+    internal MeshOnGpu OnGpu
+    {
+        get
+        {
+            if (_onGpu is not { IsValid: true }) _onGpu = new MeshOnGpu();
+            _onGpu.Follow(this);
+            return _onGpu;
+        }
+    }
 
     internal override void Release() => _onGpu?.Dispose();
 
@@ -51,6 +74,7 @@ public sealed class Mesh : EngineObject
     {
         Name = Name,
         Vertices = [.. _vertices], Normals = [.. _normals], Uv = [.. _uv], Uv2 = [.. _uv2], Colors = [.. _colors],
+        BoneWeights = [.. BoneWeights], BindPoses = [.. BindPoses],
         Triangles = _triangles.ConvertAll(t => (int[])t.Clone()),
     };
 }

@@ -52,6 +52,7 @@ public sealed class PassQueue
             Width = (int)pixels.width, Height = (int)pixels.height, DepthBits = 24, Samples = 1,
             Format = camera.Hdr ? PixelFormat.Rgba16F : PixelFormat.Srgb8,
         };
+        ShaderValues.Global.Set("_CameraSize", new Vector4(pixels.width, pixels.height, 1 / pixels.width, 1 / pixels.height));
         Visible.Collect(camera, replacement);
         _frame.SunShadows = Light.Sun != null && Light.Sun.ShadowStrength > 0;
         _frame.Lights.Find(camera.Transform.Position);

@@ -5,7 +5,7 @@ public sealed class Shader : EngineObject
 {
     internal static Shader? Read(AssetFile file)
     {
-        var text = new ShaderFile(file.Path, file.Text, file.Faults);
+        var text = new ShaderFile(file.Path, file.Text, file.Faults, file.Assets);
         return text.Passes.Count > 0 ? new Shader(text) : null;
     }
 

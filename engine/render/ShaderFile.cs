@@ -17,11 +17,12 @@ sealed class ShaderFile
         internal Blend Blend { get; set; }
         internal Cull? Cull { get; set; }
         internal DepthUse? Depth { get; set; }
+        internal StencilUse Stencil { get; set; }
 
         /// <summary>Without a vertex part it covers the target.</summary>
         internal bool Covers => Vertex.Count == 0;
 
-        internal DrawState State => new(Blend, Cull ?? (Covers ? Engine.Cull.Off : Engine.Cull.Back), Depth ?? (Covers ? DepthUse.Off : DepthUse.Write));
+        internal DrawState State => new(Blend, Cull ?? (Covers ? Engine.Cull.Off : Engine.Cull.Back), Depth ?? (Covers ? DepthUse.Off : DepthUse.Write), Stencil);
         internal int Queue { get; set; } = 2000;
         internal List<Piece> Both { get; } = [];
         internal List<Piece> Vertex { get; } = [];
@@ -34,14 +35,22 @@ sealed class ShaderFile
     internal List<Pass> Passes { get; } = [];
 
     readonly Faults _faults;
+    readonly IAssetSource? _assets;
     readonly List<Piece> _common = [];
     readonly List<string> _piece = [];
     List<Piece> _into;
     int _line, _pieceLine = 1;
 
-    internal ShaderFile(string path, string text, Faults faults)
+    internal ShaderFile(string path, string text, Faults faults, IAssetSource? assets = null)
     {
-        (Path, _faults, _into) = (path, faults, _common);
+        (Path, _faults, _assets, _into) = (path, faults, assets, _common);
+        Read(text);
+        if (Passes.Count == 0) Fault("There is no @pass");
+    }
+
+    void Read(string text)
+    {
+        (_line, _pieceLine) = (0, 1);
         foreach (string line in text.Split('\n'))
         {
             _line++;
@@ -49,7 +58,16 @@ sealed class ShaderFile
             else _piece.Add(line);
         }
         EndPiece();
-        if (Passes.Count == 0) Fault("There is no @pass");
+    }
+
+    /// <summary>Lines of the other text count from its own beginning.</summary>
+    void Include(string name)
+    {
+        if (_assets?.Find(name, typeof(TextAsset), new TextPlace(Path, _line)) is not TextAsset other) return;
+
+        int line = _line;
+        Read(other.Text);
+        (_line, _pieceLine) = (line, line + 1);
     }
 
     void Fault(string text) => _faults.Add(new TextPlace(Path, _line), text);
@@ -69,6 +87,7 @@ sealed class ShaderFile
         {
             case "@property": ReadProperty(words); break;
             case "@keywords": Keywords.AddRange(words[1..]); break;
+            case "@include" when words.Length == 2: Include(words[1]); break;
             case "@pass": ReadPass(words); break;
             case "@vertex" when Passes.Count > 0: _into = Passes[^1].Vertex; break;
             case "@fragment" when Passes.Count > 0: _into = Passes[^1].Fragment; break;
@@ -129,6 +148,9 @@ sealed class ShaderFile
                 return true;
             case "depth" when Enum.TryParse(value, ignoreCase: true, out DepthUse depth):
                 pass.Depth = depth;
+                return true;
+            case "stencil" when value == "once":
+                pass.Stencil = StencilUse.Once;
                 return true;
             default:
                 return false;

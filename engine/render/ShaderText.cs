@@ -10,6 +10,7 @@ static class ShaderText
         uniform mat4 _View;
         uniform mat4 _Projection;
         uniform vec3 _Eye;
+        uniform vec4 _CameraSize;       // pixels of its picture, then 1 by each
         uniform vec4 _Time;             // y: seconds
 
         vec3 toStored(vec3 light) { return mix(light * 12.92, 1.055 * pow(max(light, vec3(0)), vec3(1 / 2.4)) - 0.055, greaterThan(light, vec3(0.0031308))); }

@@ -10,6 +10,9 @@ public struct Matrix
 
     public static Matrix Identity => new() { _columns = Matrix4x4.Identity };
 
+    /// <summary>For loops over many points: the standard type uses the processor's vector instructions.</summary>
+    internal readonly Matrix4x4 Numbers => _columns;
+
     public float this[int row, int column]
     {
         get => _columns[column, row];
