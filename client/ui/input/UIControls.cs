@@ -7,6 +7,9 @@ static class UIControls
 {
     internal static IUIControl? Control(this SceneObject? o) => o != null ? o.GetComponent<IUIControl>() : null;
 
+    /// <summary>Whether the other object is this item of a list, or lies in its control.</summary>
+    internal static bool Contains(this SceneObject item, SceneObject? other) => item.Control() is { } control ? control.ContainsUI(other) : item == other;
+
     internal static bool IsSeen(this SceneObject? o) => o != null && o.ActiveInScene;
 
     internal static void Show(SceneObject? marker, bool show)

@@ -61,6 +61,15 @@ public abstract class GamepadTest : RunningClient
 
     protected static void Pass(float seconds) => Step((int)MathF.Round(seconds / 0.02f));
 
+    protected static readonly Vector2 Centre = new(667, 375);
+
+    /// <summary>One step of a finger, counted from the centre of the screen.</summary>
+    protected static void Touch(Phase phase, float x, float y = 0, int finger = 1)
+    {
+        App.Push(RawInput.Finger(finger, phase, Centre + new Vector2(x, y)));
+        Step();
+    }
+
     protected static void Click(SceneObject o)
     {
         var corners = new Vector3[4];

@@ -1,0 +1,43 @@
+using Engine;
+
+namespace Q7B3.UI;
+
+/// <summary>On a phone its content follows the middle of several fingers, as long as none comes or leaves.</summary>
+public class B3MultiTouchScrollRect : ScrollRect
+{
+    public int minimumTouchCount = 1;
+
+    /// <summary>The most that are averaged.</summary>
+    public int maximumTouchCount = 2;
+
+    int initialTouchCount;
+
+    protected override void OnFrame()
+    {
+        if (Input.Touches.Count == 0 || initialTouchCount == 0) initialTouchCount = Input.Touches.Count;
+    }
+
+    public override void OnDragBegin(PointerEvent? e)
+    {
+        if (Takes(e)) base.OnDragBegin(e);
+    }
+
+    public override void OnDrag(PointerEvent? e)
+    {
+        if (Takes(e)) base.OnDrag(e);
+    }
+
+    bool Takes(PointerEvent? e)
+    {
+        if (App.Options.Platform is not (PlatformKind.Android or PlatformKind.IPhone)) return true;
+
+        int count = Input.Touches.Count;
+        if (e == null || count < Math.Max(1, minimumTouchCount) || count != initialTouchCount) return false;
+
+        int averaged = Math.Clamp(maximumTouchCount, 1, count);
+        Vector2 sum = Vector2.zero;
+        for (int i = 0; i < averaged; i++) sum += Input.Touches[i].Position;
+        e.Position = sum / averaged;
+        return true;
+    }
+}

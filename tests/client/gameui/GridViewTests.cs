@@ -1,0 +1,178 @@
+using Engine;
+using Q7B3.UI;
+using VTPublic.UI;
+
+namespace ClientTests;
+
+public sealed class GridViewTests : GamepadTest
+{
+    readonly List<string> _heard = [];
+
+    T MakeList<T>(float width = 500, float height = 300) where T : Component
+    {
+        T list = Make<T>("List");
+        list.Transform.SizeDelta = new(width, height);
+        list.Owner.AddComponent<Scroller>();
+        return list;
+    }
+
+    SceneObject MakeCell() => Make<CanvasGroup>("Cell").Owner;
+
+    B3ScrollGridView MakeGrid(float delay = 0)
+    {
+        B3ScrollGridView grid = MakeList<B3ScrollGridView>();
+        (grid.cellPrefab, grid.spacing, grid.startAxisSpacing, grid.cellDisplayDelay) = (MakeCell(), 10, 10, delay);
+        return grid;
+    }
+
+    void Fill(B3ScrollGridView grid, int count)
+    {
+        grid.Owner.Active = true;
+        grid.InitScrollView(count, null, Show, (index, _) => _heard.Add($"hide {index}"), null, 0, () => _heard.Add("showed"), false);
+    }
+
+    void Show(int index, Transform cell, bool first) => _heard.Add(cell.Name = $"show {index}");
+
+    static int Instances(Component list) => list.Owner.FindAllBelow<CanvasGroup>(inactive: true).Count;
+
+    [Fact]
+    public void Thousand_items_live_in_the_cells_that_are_in_view()
+    {
+        B3ScrollGridView grid = MakeGrid();
+        int bottom = 0;
+        grid.SetOnBottomCellIndexChangeCallback(index => bottom = index);
+        Fill(grid, 1000);
+        Step();
+        Assert.Equal((4, 12, 11), (grid.startAxisCellCount, Instances(grid), bottom));
+        Assert.Equal(0, Vector3.Distance(new(-55, -10), grid.GetTransByIndex(5)!.LocalPosition), 0.01f);
+
+        Touch(Phase.Began, 0, -140);
+        for (int y = -120; y <= 140; y += 20) Touch(Phase.Moved, 0, y);
+        Assert.Equal(["hide 0", "show 16"], _heard.SkipWhile(line => line != "hide 0").Take(2));
+        Assert.Equal(("show 17", null), (grid.GetTransByIndex(17)!.Name, grid.GetTransByIndex(1)));
+
+        float dropped = grid.scroller.Position;
+        Touch(Phase.Ended, 0, 140);
+        Pass(3);
+        Assert.True(grid.scroller.Position > dropped + 1);
+
+        grid.JumpTo(999, Alignment.Upper);
+        Assert.Equal((999, 16), (bottom, Instances(grid)));
+        Assert.Equal(-100, grid.GetTransByIndex(999)!.LocalPosition.y, 0.01f);
+
+        grid.RefreshCurrent(3);
+        Assert.Equal(3, grid.Owner.FindAllBelow<CanvasGroup>().Count);
+    }
+
+    [Fact]
+    public void Cells_appear_one_by_one_with_every_filling()
+    {
+        B3ScrollGridView grid = MakeGrid(delay: 0.02f);
+        for (int filling = 0; filling < 2; filling++)
+        {
+            Fill(grid, 5);
+            _heard.Clear();
+            for (int frame = 1; frame <= 6; frame++)
+            {
+                Step();
+                Assert.Equal((Math.Min(frame, 5), Math.Min(frame, 5)), (_heard.Count, grid.Owner.FindAllBelow<CanvasGroup>().Count));
+            }
+            Step();
+            Assert.Equal(["show 0", "show 1", "show 2", "show 3", "show 4", "showed"], _heard);
+        }
+    }
+
+    [Fact]
+    public void Adapted_cells_fill_the_row()
+    {
+        B3ScrollGridView grid = MakeGrid();
+        grid.cellPrefab!.Transform.SizeDelta = new(200, 100);
+        grid.sizeAdaption = new() { Enabled = true, count = 4 };
+        Fill(grid, 8);
+        Assert.Equal(0, Vector2.Distance(new(117.5f, 58.75f), grid.GetTransByIndex(7)!.SizeDelta), 0.01f);
+    }
+
+    [Theory]
+    [InlineData(50, 1)]
+    [InlineData(700, 6)]
+    public void Another_width_regroups_the_items(float width, int columns)
+    {
+        B3ScrollGridView grid = MakeGrid();
+        Fill(grid, 100);
+        grid.Transform.SizeDelta = new(width, 300);
+        Step();
+        Assert.Equal(3 * columns, grid.Owner.FindAllBelow<CanvasGroup>().Count);
+        Assert.Equal(-10, grid.GetTransByIndex(columns)!.LocalPosition.y, 0.01f);
+    }
+
+    [Fact]
+    public void Stick_moves_by_rows_and_leaves_at_the_edge()
+    {
+        B3ScrollGridView grid = MakeGrid();
+        PubButton neighbour = Make<PubButton>("Neighbour", new(-400, 0));
+        SceneObject hint = Make<CanvasGroup>("Hint").Owner;
+        (grid.bindUpBtn, grid.bindDownBtn, grid.bindLeftBtn, grid.attachObjects) = (BindBtn.LeftStickUp, BindBtn.LeftStickDown, BindBtn.LeftStickLeft, [hint]);
+        (grid.stickController.ResponeLeftStick, grid.stickController.LeftSelectable) = (true, neighbour.Owner);
+        UIGroup group = Make<UIGroup>("Group", new(500, 0));
+        (group.uiGameObjects, group.defaultSelectedUI) = ([grid.Owner, neighbour.Owner], grid.Owner);
+        neighbour.Owner.Active = true;
+        Fill(grid, 1000);
+        group.Owner.Active = true;
+        Step();
+        Assert.False(hint.Active);
+
+        PlugIn();
+        Assert.True(hint.Active);
+        Flick(Vector2.down, 3);
+        Assert.Equal(12, grid.GetSelectIndex());
+        Assert.Equal(0, grid.GetTransByIndex(12)!.LocalPosition.y, 0.01f);
+
+        Flick(Vector2.up, 3);
+        Flick(Vector2.left, 1);
+        Assert.Equal((0, neighbour.Owner), (grid.GetSelectIndex(), Events.Selected));
+    }
+
+    void Flick(Vector2 way, int times)
+    {
+        for (int i = 0; i < times; i++)
+        {
+            Push(way);
+            Push(Vector2.zero, 0.2f);
+        }
+    }
+
+    [Fact]
+    public void Column_takes_up_its_wave_after_it_was_hidden()
+    {
+        B3ScrollRect list = MakeList<B3ScrollRect>();
+        (list.cellPrefab, list.bindDownBtn, list.Owner.Active) = (MakeCell(), BindBtn.DPadDown, true);
+        list.InitScrollView(4, Show);
+        Step();
+        list.Owner.Active = false;
+        list.Owner.Active = true;
+        Pass(0.2f);
+        Assert.Equal(["show 0", "show 1", "show 2"], _heard);
+
+        for (int i = 0; i < 5; i++) list.InputCallback(EventDef.DPadDown, PressEvent.WasPressed);
+        Assert.Equal((3, 1f), (list.Context.SelectedIndex, list.scroller.Position));
+    }
+
+    [Fact]
+    public void Carousel_brings_each_item_to_the_top_once()
+    {
+        B3ScrollViewDeepControll view = MakeList<B3ScrollViewDeepControll>(900, 320);
+        (view.scroller.Direction, view.scroller.Snap) = (ScrollDirection.Horizontal, true);
+        (view.cellPrefab, view.cellSize, view.paddingHead, view.paddingTail, view.cellDisplayDelay) = (MakeCell(), new(300, 300), 300, 300, 0);
+        view.curve = new(new() { Value = 0.5f, OutSlope = 1 }, new() { Time = 0.5f, Value = 1, InSlope = 1, OutSlope = -1 }, new() { Time = 1, Value = 0.5f, InSlope = -1 });
+        new SceneObject("MaskImage", view.cellPrefab.Transform).AddComponent<B3Image>();
+        view.Owner.Active = true;
+        view.InitScrollView(8, null, (index, _) => _heard.Add($"top {index}"), null, () => _heard.Add("start"), () => _heard.Add("end"), null);
+
+        view.ScrollTo(3, 0.5f);
+        Pass(1);
+        Assert.Equal(["start", "top 1", "top 2", "top 3", "end"], _heard);
+        Transform left = view.GetTransByIndex(2)!, top = view.GetTransByIndex(3)!, right = view.GetTransByIndex(4)!;
+        Assert.Equal((0.75f, new Vector3(-300, 2.5f), 0.25f), (left.LocalScale.x, left.LocalPosition, left.Child<Image>("MaskImage").Color.a));
+        Assert.True(top.Parent!.Index > Math.Max(left.Parent!.Index, right.Parent!.Index));
+    }
+}
