@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Reflection.Metadata;
@@ -15,13 +14,13 @@ sealed class LoadedModule
     readonly ScriptDomain _domain;
     readonly ModuleImage _image;
     readonly Dictionary<string, ScriptType> _types = [];
-    readonly ConcurrentDictionary<int, string> _refusals = [];
     readonly Lock _starting = new();
     readonly ModuleContext _outlineContext;
     readonly ModuleContext _runningContext;
     Module _outline;
     Module? _running;
     HostTypes? _hostTypes;
+    TranslatedBody?[] _bodies = [];
     PreWarmer? _preWarmer;
 
     public LoadedModule(ScriptDomain domain, ModuleImage image, ISymbolReader? symbols)
@@ -29,7 +28,6 @@ sealed class LoadedModule
         _domain = domain;
         _image = image;
         Symbols = symbols;
-        Methods = MethodNumbers.Reserve(domain, image.Metadata.GetTableRowCount(TableIndex.MethodDef));
         _outlineContext = new ModuleContext("script outline", domain);
         _runningContext = new ModuleContext("script", domain);
         _outline = ModuleTranslator.LoadOutline(_outlineContext, image);
@@ -37,9 +35,6 @@ sealed class LoadedModule
     }
 
     public ISymbolReader? Symbols { get; }
-
-    /// <summary>The numbers that stand for the module's methods in frames.</summary>
-    public MethodNumbers Methods { get; }
 
     public IReadOnlyCollection<ScriptType> Types => _types.Values;
 
@@ -78,7 +73,7 @@ sealed class LoadedModule
             var types = GetTypes(_outline);
             _hostTypes = new HostTypes(_domain.Registrations);
             _hostTypes.Read(types);
-            var running = ModuleTranslator.Load(_domain, _runningContext, _image, _outline, _refusals).ManifestModule;
+            var running = ModuleTranslator.Load(_domain, _runningContext, _image, _outline, out _bodies).ManifestModule;
             foreach (var type in _types.Values) type.Bind(running);
             _outline = running;
             return _running = running;
@@ -127,19 +122,29 @@ sealed class LoadedModule
 
     // ---- answers about methods
 
-    public MethodBase GetMethod(int row) => _outline.ResolveMethod(MetadataTokens.GetToken(MetadataTokens.MethodDefinitionHandle(row)))!;
+    public MethodBase GetMethod(int token) => _outline.ResolveMethod(token)!;
 
-    /// <summary>The instruction at this place, with the method that it calls.</summary>
-    public string DescribeCall(MethodBase method, int offset)
+    TranslatedBody BodyOf(int token) => _bodies[MetadataTokens.GetRowNumber(MetadataTokens.EntityHandle(token)) - 1]!;
+
+    /// <summary>From a place in the translated code to the instruction that it was made of.</summary>
+    public int FindOldOffset(int token, int translated) => Math.Max(0, Array.FindLastIndex(BodyOf(token).Offsets, offset => offset >= 0 && offset <= translated));
+
+    /// <summary>
+    /// "IL_0051: call ...", for the call that a method waits for. The runtime only knows where the statement begins; the name
+    /// of what runs above the method tells which of the calls from there on it is.
+    /// </summary>
+    public string DescribeCall(MethodBase method, int offset, string callee)
     {
         var definition = _image.Metadata.GetMethodDefinition((MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken));
-        var instruction = Instruction.ReadAll(_image.GetBody(definition).GetILBytes()).Find(instruction => instruction.Offset == offset);
-        if (instruction.Code.OperandType != OperandType.InlineMethod) return instruction.Code.ToString()!;
-
-        var called = _outline.ResolveMethod((int)instruction.Operand, method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : [])!;
-        return $"{instruction.Code} {DebugService.Describe(called)}";
+        var calls =
+            from instruction in _image.TryReadCode(definition)
+            where instruction.Offset >= offset && instruction.Code is { FlowControl: FlowControl.Call, OperandType: OperandType.InlineMethod }
+            let called = _outline.ResolveMethod((int)instruction.Operand, method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : [])!
+            orderby callee.Contains(called.Name, StringComparison.Ordinal) descending
+            select $"IL_{instruction.Offset:x4}: {instruction.Code} {DebugService.Describe(called)}";
+        return calls.FirstOrDefault($"IL_{offset:x4}");
     }
 
     /// <summary>Why a method could not be translated.</summary>
-    public string GetRefusal(int number) => _refusals[number];
+    public string GetRefusal(int token) => BodyOf(token).Refusal!;
 }

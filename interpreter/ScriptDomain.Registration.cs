@@ -42,6 +42,12 @@ public sealed partial class ScriptDomain
     /// </summary>
     public void Redirect(MethodBase? method, SlotHandler handler) => Registrations.Add(method, handler);
 
+    /// <summary>
+    /// As <see cref="Redirect"/>, for a handler that only passes its arguments to the member and gives what that gives.
+    /// Translated code has its values unboxed as it is, and calls such a member directly.
+    /// </summary>
+    public void Forward(MethodBase? method, SlotHandler handler) => Registrations.Add(method, handler, onlyForwards: true);
+
     /// <summary>The handler in force for a host method, or null.</summary>
     public SlotHandler? GetRedirection(MethodBase method) => Registrations.FindRedirection(method);
 

@@ -129,7 +129,7 @@ public sealed partial class ScriptDomain : IDisposable
     /// again afterwards. No array means no arguments.
     /// </summary>
     /// <returns>The boxed result; null for none, and null if <paramref name="method"/> is null.</returns>
-    public unsafe object? Invoke(ScriptMethod? method, object? instance, params object?[]? arguments)
+    public object? Invoke(ScriptMethod? method, object? instance, params object?[]? arguments)
     {
         if (method == null) return null;
 
@@ -137,14 +137,15 @@ public sealed partial class ScriptDomain : IDisposable
         if (arguments.Length != method.ParameterCount) throw new ArgumentException($"{method} takes {method.ParameterCount} arguments, not {arguments.Length}.");
 
         var interpreter = ScriptInterpreter.For(this);
-        var frame = interpreter.TopFrame;
+        int outer = interpreter.Entered;
+        interpreter.Entered = method.Token;
         try
         {
             return method.BoxedCall(instance, arguments);
         }
         finally
         {
-            interpreter.TopFrame = frame;
+            interpreter.Entered = outer;
         }
     }
 

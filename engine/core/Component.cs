@@ -34,6 +34,15 @@ public abstract class Component : EngineObject
 
     public bool ActiveAndEnabled => _enabled && Owner.ActiveInScene && !Has(Stage.Leaving);
 
+    /// <summary>
+    /// A component of code that was loaded later, for which this one takes the place in the scene. Searches find it, and
+    /// copies have one like it.
+    /// </summary>
+    protected internal Component? Guest { get; protected set; }
+
+    /// <summary>Gives a copy a new <see cref="Guest"/> of the same class, before the stored fields are filled.</summary>
+    protected internal virtual void MakeGuestLike(Component guest) { }
+
     /// <summary>How far <see cref="ComponentLife"/> has brought it.</summary>
     internal Stage Stage;
 

@@ -39,6 +39,10 @@ sealed class Copier
             Component component = original.Components[i], twin = copy.AddComponent(component.GetType());
             twin.Enabled = component.Enabled;
             _copies[component] = twin;
+            if (component.Guest == null) continue;
+
+            twin.MakeGuestLike(component.Guest);
+            _copies[component.Guest] = twin.Guest!;
         }
         for (int i = 0; i < original.Transform.Count; i++) MakeTree(original.Transform[i].Owner, copy.Transform);
         return copy;

@@ -92,6 +92,7 @@ public sealed class SceneObject : EngineObject
         if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed; it gets no {type.Name}");
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract || type == typeof(Transform))
             throw new ArgumentException($"{type} can't be added to {this}", nameof(type));
+        if (type.IsCollectible) throw new ArgumentException($"{type} can only be a guest: its own code adds it with AddComponent<{type.Name}>()", nameof(type));
 
         var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
         component.Owner = this;
@@ -112,14 +113,14 @@ public sealed class SceneObject : EngineObject
     public T? GetComponent<T>() where T : class
     {
         foreach (Component component in Components)
-            if (component is T found) return found;
+            if ((component as T ?? component.Guest as T) is { } found) return found;
         return null;
     }
 
     public Component? GetComponent(Type type)
     {
         foreach (Component component in Components)
-            if (type.IsInstanceOfType(component)) return component;
+            if (type.IsInstanceOfType(component) || type.IsInstanceOfType(component.Guest)) return component;
         return null;
     }
 
@@ -135,7 +136,7 @@ public sealed class SceneObject : EngineObject
     void AddComponentsTo<T>(List<T> list) where T : class
     {
         foreach (Component component in Components)
-            if (component is T found) list.Add(found);
+            if ((component as T ?? component.Guest as T) is { } found) list.Add(found);
     }
 
     /// <summary>On the object itself or the nearest one above it.</summary>

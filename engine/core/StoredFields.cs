@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -31,7 +32,7 @@ sealed class StoredField(FieldInfo info)
 /// <summary>The one description of stored fields that templates, copies and the packer share.</summary>
 static class StoredFields
 {
-    static readonly Dictionary<Type, StoredField[]> Known = [];
+    static readonly ConditionalWeakTable<Type, StoredField[]> Known = [];      // the classes of guests can be unloaded
 
     static readonly HashSet<Type> Plain =
     [
@@ -40,11 +41,7 @@ static class StoredFields
     ];
 
     /// <summary>Those of base classes come first.</summary>
-    internal static IReadOnlyList<StoredField> Of(Type type)
-    {
-        if (!Known.TryGetValue(type, out StoredField[]? fields)) Known[type] = fields = [.. Find(type)];
-        return fields;
-    }
+    internal static IReadOnlyList<StoredField> Of(Type type) => Known.GetValue(type, static type => [.. Find(type)]);
 
     internal static StoredField? Find(Type type, string name)
     {

@@ -31,11 +31,13 @@ sealed class BorderBuilder
     readonly SignatureWriter _signatures;
     readonly AddedRows _rows;
     readonly PersistedAssemblyBuilder _assembly;
+    readonly ModuleBuilder _module;
     readonly TypeBuilder _type;
     readonly FieldBuilder _domainField;
     readonly ConcurrentDictionary<(MemberInfo, HostCall), EntityHandle?> _found = [];
     readonly Dictionary<(MemberInfo, HostCall, bool), BorderMethod> _methods = [];
     readonly Dictionary<string, object> _constants = [];
+    readonly Dictionary<Type, EntityHandle> _shells = [];
     readonly HashSet<string> _opened = [];
 
     sealed record BorderMethod(MemberReferenceHandle Token);
@@ -46,7 +48,8 @@ sealed class BorderBuilder
         _signatures = signatures;
         _rows = rows;
         _assembly = new PersistedAssemblyBuilder(Name, typeof(object).Assembly);
-        _type = _assembly.DefineDynamicModule(TypeName).DefineType(TypeName, TypeAttributes.Public | TypeAttributes.Abstract | TypeAttributes.Sealed);
+        _module = _assembly.DefineDynamicModule(TypeName);
+        _type = _module.DefineType(TypeName, TypeAttributes.Public | TypeAttributes.Abstract | TypeAttributes.Sealed);
         _domainField = AddConstant(typeof(ScriptDomain), domain);
         Open(typeof(ScriptDomain).Assembly);
     }
@@ -55,6 +58,16 @@ sealed class BorderBuilder
 
     /// <summary>The border method that stands for this host member, or null if the module may use the member itself.</summary>
     public EntityHandle? Find(MemberInfo member, HostCall call) => _found.GetOrAdd((member, call), key => Create(key.Item1, key.Item2));
+
+    /// <summary>The class that split classes extend in place of this host base.</summary>
+    public EntityHandle FindShell(Type hostBase)
+    {
+        if (_shells.TryGetValue(hostBase, out var shell)) return shell;
+
+        string space = $"Shell{_shells.Count}";
+        ShellWriter.Write(_module, $"{space}.{hostBase.Name}", hostBase);
+        return _shells[hostBase] = _rows.Type(_rows.Assembly(Name), space, hostBase.Name);
+    }
 
     public byte[] Write()
     {
@@ -74,12 +87,12 @@ sealed class BorderBuilder
     EntityHandle? Create(MemberInfo member, HostCall call)
     {
         var owner = member.DeclaringType!;
-        if (owner.IsArray) return null;
         if (call == HostCall.NewObject && typeof(Delegate).IsAssignableFrom(owner)) return null;      // its method belongs to the target as it is
 
         var definition = member.Module.ResolveMember(member.MetadataToken)!;
         var method = member as MethodBase;
-        var handler = method == null ? null : _domain.Registrations.FindRedirection(method) ?? _domain.Registrations.FindRedirection((MethodBase)definition);
+        var handler = method == null ? null : _domain.Registrations.FindDetour(method) ?? _domain.Registrations.FindDetour((MethodBase)definition);
+        if (handler == null && FindSubstitute(member, call) is { } substitute) return _signatures.Find(substitute);
         if (handler == null && !NeedsBorder(member, definition, call)) return null;
 
         BorderMethod? found;
@@ -92,6 +105,9 @@ sealed class BorderBuilder
         return arguments.Length == 0 ? found.Token : _rows.MethodInstance(found.Token, _signatures.EncodeArguments(arguments));
     }
 
+    MethodInfo? FindSubstitute(MemberInfo member, HostCall call) =>
+        _domain.Module.HostTypes.HasViews && member is MethodInfo method && (call == HostCall.Virtual || !method.IsVirtual) ? Substitutes.Find(method) : null;
+
     bool NeedsBorder(MemberInfo member, MemberInfo definition, HostCall call)
     {
         var types = _domain.Module.HostTypes;
@@ -101,7 +117,7 @@ sealed class BorderBuilder
         var method = (MethodBase)member;
         if (call == HostCall.Construct && !owner.IsValueType) return types.IsSplitBase(owner);
         if (!method.IsStatic && call != HostCall.NewObject && types.IsSplitBase(owner)) return true;
-        if (owner == typeof(object) && method.Name == nameof(ToString) && types.HasSplitClasses) return true;
+        if (BoundParameter.Find((MethodBase)definition, types).Any(bound => types.MayBeSplit(bound.ArgumentIn(method)))) return true;
         if (method is MethodInfo info && types.Crosses(info.ReturnType)) return true;
 
         var declared = ((MethodBase)definition).GetParameters();
@@ -133,7 +149,7 @@ sealed class BorderBuilder
         Open(owner.Assembly);
         var builder = _type.DefineMethod($"{owner.Name}.{member.Name} {_methods.Count}", MethodAttributes.Public | MethodAttributes.Static);
         var body = new BorderMethodWriter(_domain.Module.HostTypes, builder, genericParameters, parameters, result);
-        if (handler == null) body.WriteCall(member, call, _domainField);
+        if (handler == null) body.WriteCall(member, call, _domainField, AddConstant);
         else body.WriteRedirection(method!, call, _domainField, AddConstant(typeof(CallInfo), new CallInfo(_domain, method!, handler, [])), FindBinder);
 
         var signature = _signatures.EncodeStatic(result, parameters, genericParameters.Length, classParameters.Length);

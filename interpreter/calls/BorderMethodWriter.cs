@@ -25,6 +25,7 @@ sealed class BorderMethodWriter
         {
             const GenericParameterAttributes Kept = GenericParameterAttributes.SpecialConstraintMask | GenericParameterAttributes.AllowByRefLike;
             ((GenericTypeParameterBuilder)_generic[i]).SetGenericParameterAttributes(genericParameters[i].GenericParameterAttributes & Kept);
+            ((GenericTypeParameterBuilder)_generic[i]).SetInterfaceConstraints([.. genericParameters[i].GetGenericParameterConstraints().Select(Own)]);      // takes classes too
         }
 
         _parameters = [.. parameters.Select(Own)];
@@ -34,22 +35,20 @@ sealed class BorderMethodWriter
         _code = method.GetILGenerator();
     }
 
-    public void WriteCall(MemberInfo member, HostCall call, FieldBuilder domain)
+    public void WriteCall(MemberInfo member, HostCall call, FieldBuilder domain, Func<Type, object, FieldBuilder> addConstant)
     {
-        bool hasSelf = call != HostCall.NewObject && !(member is FieldInfo field0 ? field0.IsStatic : ((MethodBase)member).IsStatic);
         if (call == HostCall.Construct && _parameters.Length == 1 && !_declared[0].IsByRef)
         {
-            WriteSelf(member, call);      // the adaptor's own constructor has run this one already
+            WriteSelf(member, call, addConstant);      // the adaptor's own constructor has run this one already
             _code.Emit(OpCodes.Pop);
             _code.Emit(OpCodes.Ret);
             return;
         }
 
-        for (int i = 0; i < _parameters.Length; i++)
-        {
-            if (i == 0 && hasSelf) WriteSelf(member, call);
-            else WriteArgument(i, domain);
-        }
+        if (member is MethodBase generic)
+            foreach (var bound in BoundParameter.Find(generic, _types))
+                WriteForSplitClass(bound);
+        WriteArguments(null);
         switch (member)
         {
             case FieldInfo field: _code.Emit(field.IsStatic ? OpCodes.Stsfld : OpCodes.Stfld, Own(field)); break;
@@ -59,15 +58,56 @@ sealed class BorderMethodWriter
 
         if (call != HostCall.NewObject && MayCross(member is MethodInfo info ? info.ReturnType : typeof(void))) Convert(nameof(ScriptRuntime.ToScript), _result);
         _code.Emit(OpCodes.Ret);
+
+        void WriteArguments(BoundParameter? bound)
+        {
+            bool hasSelf = call != HostCall.NewObject && !(member is FieldInfo field ? field.IsStatic : ((MethodBase)member).IsStatic);
+            for (int i = 0; i < _parameters.Length; i++)
+            {
+                if (i == 0 && hasSelf) WriteSelf(member, call, addConstant);
+                else if (_declared[i] == bound?.Parameter) WriteAsBase(i, bound);
+                else WriteArgument(i, domain);
+            }
+        }
+
+        // The same call with the host base for the type argument, or an error where that can't be.
+        void WriteForSplitClass(BoundParameter bound)
+        {
+            var ordinary = _code.DefineLabel();
+            Convert(nameof(ScriptRuntime.IsSplit), Own(bound.Parameter));
+            _code.Emit(OpCodes.Brfalse, ordinary);
+            if (bound.IsExchangeable && member is MethodInfo method)
+            {
+                WriteArguments(bound);
+                _code.Emit(call == HostCall.Virtual && method.IsVirtual ? OpCodes.Callvirt : OpCodes.Call, Own(method, bound));
+                if (method.ReturnType == bound.Parameter) Convert(nameof(ScriptRuntime.Recast), _result);
+                else if (MayCross(method.ReturnType)) Convert(nameof(ScriptRuntime.ToScript), _result);
+                _code.Emit(OpCodes.Ret);
+            }
+            else
+            {
+                _code.Emit(OpCodes.Ldstr, $"{member.DeclaringType!.Name}.{member.Name}");
+                Convert(nameof(ScriptRuntime.RefuseShell), Own(bound.Parameter));
+                _code.Emit(OpCodes.Throw);
+            }
+            _code.MarkLabel(ordinary);
+        }
+    }
+
+    void WriteAsBase(int index, BoundParameter bound)
+    {
+        _code.Emit(OpCodes.Ldarg, index);
+        _code.Emit(OpCodes.Box, _parameters[index]);
+        Convert(nameof(ScriptRuntime.ToHost), bound.HostBase);
     }
 
     // In generic code any type may turn out to cross.
     bool MayCross(Type declared) => declared.IsGenericParameter || _types.Crosses(declared);
 
-    void WriteSelf(MemberInfo member, HostCall call)
+    void WriteSelf(MemberInfo member, HostCall call, Func<Type, object, FieldBuilder> addConstant)
     {
         _code.Emit(OpCodes.Ldarg_0);
-        if (_declared[0].IsByRef || member.DeclaringType!.IsInterface) return;
+        if (member.DeclaringType != typeof(object) && !_types.IsSplitBase(member.DeclaringType!)) return;
 
         if (call == HostCall.Construct)
         {
@@ -75,7 +115,7 @@ sealed class BorderMethodWriter
         }
         else if (call == HostCall.Virtual && member is MethodInfo { IsVirtual: true } method)
         {
-            _code.Emit(OpCodes.Ldtoken, Own(method));
+            _code.Emit(OpCodes.Ldsfld, addConstant(typeof(MethodInfo), method));
             Convert(nameof(ScriptRuntime.VirtualSelf), _parameters[0]);
         }
         else
@@ -251,10 +291,14 @@ sealed class BorderMethodWriter
         return type;
     }
 
-    MethodInfo Own(MethodInfo method)
+    MethodInfo Own(MethodInfo method, BoundParameter? exchanged = null)
     {
         var own = method.DeclaringType!.IsGenericType ? TypeBuilder.GetMethod(Own(method.DeclaringType), method) : method;
-        return method.IsGenericMethod ? own.MakeGenericMethod(_generic[_classParameters..]) : own;
+        if (!method.IsGenericMethod) return own;
+
+        Type[] arguments = [.. _generic.Skip(_classParameters)];
+        if (exchanged != null) arguments[exchanged.Parameter.GenericParameterPosition] = exchanged.HostBase;
+        return own.MakeGenericMethod(arguments);
     }
 
     ConstructorInfo Own(ConstructorInfo constructor) =>

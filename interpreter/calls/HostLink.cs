@@ -10,11 +10,12 @@ sealed class HostLink
     object? _host;
 
     /// <summary>The host object; made now if the class has an adaptor and the object no link yet.</summary>
-    public static object? Get(IScriptObject script) =>
-        (s_links.TryGetValue(script, out var link) ? link : s_links.GetValue(script, Create))._host;
+    public static object? Get(IScriptObject script) => Of(script, Create)._host;
 
-    public static void Set(IScriptObject script, object? host) =>
-        s_links.GetValue(script, _ => new HostLink())._host = host;
+    public static void Set(IScriptObject script, object? host) => Of(script, _ => new HostLink())._host = host;
+
+    static HostLink Of(IScriptObject script, ConditionalWeakTable<object, HostLink>.CreateValueCallback create) =>
+        script is IShell shell ? shell.Link ??= create(script) : s_links.GetValue(script, create);
 
     static HostLink Create(object script)
     {

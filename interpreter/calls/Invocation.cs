@@ -6,14 +6,14 @@ public readonly unsafe ref struct Invocation
     readonly ScriptInterpreter _interpreter;
     readonly ScriptMethod _method;
     readonly SlotMark _mark;
-    readonly Frame* _frame;
+    readonly int _outer;
 
     internal Invocation(ScriptInterpreter interpreter, ScriptMethod method)
     {
         _interpreter = interpreter;
         _method = method;
         _mark = interpreter.Mark();
-        _frame = interpreter.TopFrame;
+        _outer = interpreter.Entered;
     }
 
     public void PushBool(bool value) => _interpreter.Push(value);
@@ -30,6 +30,7 @@ public readonly unsafe ref struct Invocation
         long count = _interpreter.Top - _mark.Top;
         if (count != _method.SlotCount) ThrowCount(count);
 
+        _interpreter.Entered = _method.Token;
         _method.SlotCall(_interpreter, _mark.Top);
     }
 
@@ -47,6 +48,6 @@ public readonly unsafe ref struct Invocation
     public void Dispose()
     {
         _interpreter.Reset(_mark);
-        _interpreter.TopFrame = _frame;
+        _interpreter.Entered = _outer;
     }
 }

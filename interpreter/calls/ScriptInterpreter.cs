@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Interpreter;
 
 /// <summary>
-/// What one thread needs to run a domain's code: its frames, and the slot stack for redirected calls and kept handles.
+/// What one thread needs to run a domain's code: the slot stack for redirected calls and kept handles.
 /// It doesn't keep the domain alive.
 /// </summary>
 public sealed unsafe class ScriptInterpreter
@@ -17,8 +17,6 @@ public sealed unsafe class ScriptInterpreter
     readonly WeakReference<ScriptDomain> _domain;
     readonly int _domainId;
     readonly System.Threading.Thread _thread = System.Threading.Thread.CurrentThread;
-    readonly FrameList* _frames = FrameList.Current;
-    readonly object _framesOwner = FrameList.CurrentOwner;
     readonly List<object?> _objects = [];
     readonly StackSlot* _slots = (StackSlot*)NativeMemory.Alloc(SlotCount, (nuint)sizeof(StackSlot));
     readonly StackSlot* _limit;
@@ -45,22 +43,16 @@ public sealed unsafe class ScriptInterpreter
 
     public ScriptDomain Domain => _domain.TryGetTarget(out var domain) ? domain : throw new ObjectDisposedException(nameof(ScriptDomain));
 
-    /// <summary>The number of script methods that are running.</summary>
-    public int FrameCount => Frames.Count;
+    /// <summary>The number of script methods that are running, as far as a stack trace names them.</summary>
+    public int FrameCount => IsOwn ? Domain.DebugService.ReadFrames().Count : Math.Sign(Entered);
 
     /// <summary>The interpreter belongs to the calling thread.</summary>
     internal bool IsOwn => _thread == System.Threading.Thread.CurrentThread;
 
     internal bool IsAlive => _thread.IsAlive;
 
-    internal List<Frame> Frames
-    {
-        get
-        {
-            int here;
-            return _frames->Read(IsOwn ? (nint)(&here) : 0);
-        }
-    }
+    /// <summary>The token of the innermost method that the host has called and that still runs, or 0.</summary>
+    internal int Entered { get; set; }
 
     /// <summary>The slot that a by-reference argument leads to; any other slot is its own.</summary>
     public static StackSlot* Resolve(StackSlot* slot) => slot->Kind == SlotKind.SlotReference ? Address(slot) : slot;
@@ -254,13 +246,6 @@ public sealed unsafe class ScriptInterpreter
     void RemoveObjects(int start) => _objects.RemoveRange(start, _objects.Count - start);
 
     static void ThrowFull() => throw new InsufficientExecutionStackException("The slot stack is full.");
-
-    /// <summary>The frame that is on top before a call from the host. Going back to it forgets those of the call.</summary>
-    internal Frame* TopFrame
-    {
-        get => _frames->Top;
-        set => _frames->Top = value;
-    }
 
     internal StackSlot* Push<T>(T value)
     {

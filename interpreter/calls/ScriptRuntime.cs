@@ -1,3 +1,6 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Interpreter;
 
 /// <summary>
@@ -22,7 +25,7 @@ static class ScriptRuntime
     /// <summary>Host code gets the address of this place.</summary>
     public static void ShowPlace<T>(ref T place)
     {
-        if (typeof(T).IsValueType || place is not IScriptObject) return;
+        if (typeof(T).IsValueType || Unsafe.IsNullRef(ref place) || place is not IScriptObject) return;
 
         var value = place;
         var shown = Show(value);
@@ -61,18 +64,25 @@ static class ScriptRuntime
 
     /// <summary>The object on which a member of a host base class works.</summary>
     public static T Self<T>(T self) where T : class =>
-        self is IScriptObject script ? HostPart<T>(script) : self;
+        self is ISplitObject script ? HostPart<T>(script) : self;
 
     /// <summary>As <see cref="Self"/>, but a script class that overrides the method answers itself.</summary>
-    public static T VirtualSelf<T>(T self, RuntimeMethodHandle method) where T : class =>
-        self is IScriptObject script && !ScriptType.Of(script).Overrides(method, typeof(T).TypeHandle) ? HostPart<T>(script) : self;
+    public static T VirtualSelf<T>(T self, MethodInfo method) where T : class =>
+        self is ISplitObject script && !ScriptType.Of(script).Overrides(method) ? HostPart<T>(script) : self;
 
-    static T HostPart<T>(IScriptObject script) where T : class
+    static T HostPart<T>(IScriptObject script) where T : class =>
+        HostLink.Get(script) as T ?? throw new InvalidOperationException($"An object of {ScriptType.Of(script).FullName} has no host object yet.");
+
+    public static bool IsSplit<T>() => Kind<T>.IsSplit;
+
+    static class Kind<T>
     {
-        if (HostLink.Get(script) is T host) return host;
-        if (script is T self and not ISplitObject) return self;
-        throw new InvalidOperationException($"An object of {ScriptType.Of(script).FullName} has no host object yet.");
+        public static readonly bool IsSplit = typeof(ISplitObject).IsAssignableFrom(typeof(T));
     }
+
+    /// <summary>The error for a host member that would get the shell of an object to work on.</summary>
+    public static Exception RefuseShell<T>(string member) =>
+        new NotSupportedException($"{member} can't work on objects of {typeof(T)}: give it their host base {HostTypes.HostBaseOf(typeof(T))} as the type argument.");
 
     /// <summary>Stands for the constructor of a host base class that has an adaptor: the adaptor makes that part of the object.</summary>
     public static T Construct<T>(T self) where T : class
@@ -89,9 +99,9 @@ static class ScriptRuntime
         callback == null ? null! : (T)domain.Callbacks.ToHost(callback, typeof(T));
 
     /// <summary>The reason why a method of the module was not translated.</summary>
-    public static Exception Refuse(int method)
+    public static Exception Refuse(RuntimeTypeHandle owner, int token)
     {
-        var module = MethodNumbers.DomainOf(method).Module;
-        return new InvalidProgramException($"{DebugService.Describe(module.GetMethod(module.Methods.RowOf(method)))} can't run: {module.GetRefusal(method)}");
+        var module = ModuleContext.Of(Type.GetTypeFromHandle(owner)!)!.Domain.Module;
+        return new InvalidProgramException($"{DebugService.Describe(module.GetMethod(token))} can't run: {module.GetRefusal(token)}");
     }
 }

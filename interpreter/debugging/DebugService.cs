@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
 using System.Text;
@@ -16,26 +17,39 @@ public sealed class DebugService
 
     /// <summary>
     /// The calls under way, innermost first: a line "IL_0051: call ..." with the call that a method waits for, then a line
-    /// with the method and, given symbols, its source line. Lines end in CR LF.
+    /// with the method and, given symbols, its source line. Lines end in CR LF. As in native code, a small method may have
+    /// become part of its caller. Of another thread only the method is known that the host has called last.
     /// </summary>
     public string GetStackTrace(ScriptInterpreter interpreter)
     {
+        var module = _domain.Module;
+        if (!interpreter.IsOwn) return interpreter.Entered is not 0 and var token ? $"  at {Describe(module.GetMethod(token))}\r\n" : "";
+
         var text = new StringBuilder();
-        foreach (var frame in interpreter.Frames)
+        foreach (var (token, translatedOffset, callee) in ReadFrames())
         {
-            int row = _domain.Module.Methods.RowOf(frame.Method);
-            if (row > 0) Describe(text, row, frame.Offset);
+            var method = module.GetMethod(token);
+            int offset = module.FindOldOffset(token, translatedOffset);
+            text.Append(CultureInfo.InvariantCulture, $"{module.DescribeCall(method, offset, callee)}\r\n  at {Describe(method)}");
+            if (module.Symbols != null) DescribePlace(text, module.Symbols.GetPoints(token), offset);
+            text.Append("\r\n");
         }
         return text.ToString();
     }
 
-    void Describe(StringBuilder text, int row, int offset)
+    /// <summary>The module's methods on this thread's stack, each with the name of the method above it.</summary>
+    internal List<(int Token, int Offset, string Callee)> ReadFrames()
     {
-        var module = _domain.Module;
-        var method = module.GetMethod(row);
-        text.Append(CultureInfo.InvariantCulture, $"IL_{offset:x4}: {module.DescribeCall(method, offset)}\r\n  at {Describe(method)}");
-        if (module.Symbols != null) DescribePlace(text, module.Symbols.GetPoints(method.MetadataToken), offset);
-        text.Append("\r\n");
+        var frames = new List<(int, int, string)>();
+        string callee = "";
+        foreach (var frame in new StackTrace().GetFrames())
+        {
+            if (frame.GetMethod() is not { DeclaringType: { } owner } method) continue;
+
+            if (_domain.Module.Owns(owner)) frames.Add((method.MetadataToken, frame.GetILOffset(), callee));
+            callee = method.Name;
+        }
+        return frames;
     }
 
     static void DescribePlace(StringBuilder text, IEnumerable<SourcePoint> points, int offset)

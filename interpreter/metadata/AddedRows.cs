@@ -35,9 +35,6 @@ sealed class AddedRows(MetadataReader module)
     public EntityHandle MethodInstance(EntityHandle method, byte[] arguments) =>
         Add(TableIndex.MethodSpec, $"{MetadataTokens.GetToken(method)} {Convert.ToHexString(arguments)}", () => new InstanceRow(method, arguments));
 
-    public StandaloneSignatureHandle Locals(byte[] signature) =>
-        (StandaloneSignatureHandle)Add(TableIndex.StandAloneSig, Convert.ToHexString(signature), () => new BlobRow(signature));
-
     EntityHandle Add(TableIndex table, string key, Func<object> create)
     {
         lock (_rows)

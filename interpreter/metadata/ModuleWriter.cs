@@ -32,11 +32,12 @@ sealed class ModuleWriter
 
     /// <param name="bodies">By method row, from 0; null for methods without a body.</param>
     /// <param name="getMarker">The interface that a module class gets if it extends none of the module.</param>
+    /// <param name="shells">The classes that get another base.</param>
     /// <param name="openAccess">The constructor of the attribute that opens the interpreter's own members to the new code.</param>
-    public byte[] Write(TranslatedBody?[] bodies, AddedRows added, Func<TypeDefinitionHandle, EntityHandle> getMarker, EntityHandle openAccess)
+    public byte[] Write(TranslatedBody?[] bodies, AddedRows added, Func<TypeDefinitionHandle, EntityHandle> getMarker, Dictionary<TypeDefinitionHandle, EntityHandle> shells, EntityHandle openAccess)
     {
         CopyManifest(added);
-        CopyTypes(getMarker);
+        CopyTypes(getMarker, shells);
         CopyFields();
         CopyMethods(bodies);
         CopyMembersOfTypes();
@@ -92,13 +93,13 @@ sealed class ModuleWriter
         }
     }
 
-    void CopyTypes(Func<TypeDefinitionHandle, EntityHandle> getMarker)
+    void CopyTypes(Func<TypeDefinitionHandle, EntityHandle> getMarker, Dictionary<TypeDefinitionHandle, EntityHandle> shells)
     {
         int field = 1, method = 1;
         foreach (var handle in _module.TypeDefinitions)
         {
             var type = _module.GetTypeDefinition(handle);
-            _rows.AddTypeDefinition(type.Attributes, Text(type.Namespace), Text(type.Name), type.BaseType, MetadataTokens.FieldDefinitionHandle(field), MetadataTokens.MethodDefinitionHandle(method));
+            _rows.AddTypeDefinition(type.Attributes, Text(type.Namespace), Text(type.Name), shells.GetValueOrDefault(handle, type.BaseType), MetadataTokens.FieldDefinitionHandle(field), MetadataTokens.MethodDefinitionHandle(method));
             field += type.GetFields().Count;
             method += type.GetMethods().Count;
 
@@ -181,7 +182,7 @@ sealed class ModuleWriter
         {
             var method = _module.GetMethodDefinition(handle);
             var body = bodies[MetadataTokens.GetRowNumber(handle) - 1];
-            var implementation = body is { HasFrame: true } ? method.ImplAttributes & ~MethodImplAttributes.AggressiveInlining | MethodImplAttributes.NoInlining : method.ImplAttributes;
+            var implementation = body is { StaysWhole: true } ? method.ImplAttributes & ~MethodImplAttributes.AggressiveInlining | MethodImplAttributes.NoInlining : method.ImplAttributes;
             _rows.AddMethodDefinition(method.Attributes, implementation, Text(method.Name), Blob(method.Signature), body == null ? -1 : WriteBody(code, body), MetadataTokens.ParameterHandle(parameter));
 
             foreach (var old in method.GetParameters())
@@ -281,8 +282,6 @@ sealed class ModuleWriter
 
         foreach (int row in Rows(TableIndex.StandAloneSig))
             _rows.AddStandaloneSignature(Blob(_module.GetStandaloneSignature(MetadataTokens.StandaloneSignatureHandle(row)).Signature));
-        foreach (var row in added.Of<AddedRows.BlobRow>(TableIndex.StandAloneSig))
-            _rows.AddStandaloneSignature(_rows.GetOrAddBlob(row.Signature));
 
         foreach (int row in Rows(TableIndex.MemberRef))
         {

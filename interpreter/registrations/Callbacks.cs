@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
@@ -9,6 +10,9 @@ sealed class Callbacks(ScriptDomain domain)
 {
     readonly HashSet<Type> _signatures = [typeof(Action)];
     readonly Dictionary<Type, Func<Delegate, Delegate>> _converters = [];
+
+    // By the type that the host expects. Null where callbacks go as they are.
+    readonly ConcurrentDictionary<Type, Func<Delegate, Delegate>?> _plans = [];
 
     // By the callback's target, so that a host event finds with -= what += has added, and nothing outlives the script object.
     readonly ConditionalWeakTable<object, Dictionary<(Delegate, Type), Delegate>> _converted = [];
@@ -28,12 +32,18 @@ sealed class Callbacks(ScriptDomain domain)
     /// <summary>The form in which the host gets a callback that it expects as <paramref name="expected"/>.</summary>
     public Delegate ToHost(Delegate callback, Type expected)
     {
-        if (expected == typeof(Action) || domain.AllowAnyCallback || !IsScriptCallback(callback)) return callback;
+        if (expected == typeof(Action) || domain.AllowAnyCallback) return callback;
+
+        bool planned = _plans.TryGetValue(expected, out var convert);
+        if (planned && convert == null || !IsScriptCallback(callback)) return callback;
 
         lock (_signatures)
         {
+            if (!planned) _plans[expected] = convert = Plan(expected);
+            if (convert == null) return callback;
+
             var made = _converted.GetOrCreateValue(callback.Target ?? _noTarget);
-            if (!made.TryGetValue((callback, expected), out var result)) made[(callback, expected)] = result = Convert(callback, expected);
+            if (!made.TryGetValue((callback, expected), out var result)) made[(callback, expected)] = result = convert(callback);
             return result;
         }
     }
@@ -42,7 +52,7 @@ sealed class Callbacks(ScriptDomain domain)
     bool IsScriptCallback(Delegate callback) =>
         callback.Target is IScriptObject || domain.Module.Owns(callback.Method.Module.Assembly);
 
-    Delegate Convert(Delegate callback, Type expected)
+    Func<Delegate, Delegate>? Plan(Type expected)
     {
         // Script classes may be registered either way: as script objects, or as the class of their adaptor.
         foreach (bool asAdaptor in new[] { false, true })
@@ -50,14 +60,33 @@ sealed class Callbacks(ScriptDomain domain)
             var named = ErasePart(expected, asAdaptor);
             var signature = SignatureOf(named);
             bool allowed = _signatures.Contains(signature);
-            if (_converters.TryGetValue(named, out var converter) && allowed) return Recast(converter(Recast(callback, signature)), expected);
-            if (allowed && signature == named) return callback;
+            if (_converters.TryGetValue(named, out var converter) && allowed)
+            {
+                if (OnlyRenames(converter, signature)) return null;
+
+                Func<Delegate, Delegate> before = Recast(expected, signature), after = Recast(named, expected);
+                return callback => after(converter(before(callback)));
+            }
+            if (allowed && signature == named) return null;
         }
 
         var erased = Erase(expected);
         throw new NotRegisteredException(_signatures.Contains(SignatureOf(erased))
             ? $"The host expects the callback type {erased}, for which no converter is registered."
             : $"The callback signature {SignatureOf(erased)} is not registered.");
+    }
+
+    /// <summary>
+    /// Most converters are <c>call => new Named((Action)call)</c>. The script's callback is of the named type already, so
+    /// they would only add a step.
+    /// </summary>
+    static bool OnlyRenames(Func<Delegate, Delegate> converter, Type signature)
+    {
+        var invoke = signature.GetMethod("Invoke")!;
+        var sample = new DynamicMethod("sample", invoke.ReturnType, ParametersOf(invoke));
+        sample.GetILGenerator().ThrowException(typeof(InvalidOperationException));
+        var given = sample.CreateDelegate(signature);
+        return converter(given) is { HasSingleTarget: true } made && ReferenceEquals(made.Target, given) && made.Method == invoke;
     }
 
     /// <summary>The type with <see cref="IScriptObject"/> in place of script classes.</summary>
@@ -74,27 +103,31 @@ sealed class Callbacks(ScriptDomain domain)
         if (!type.IsGenericType) return type;
 
         var parts = type.GetGenericArguments().Select(part => ErasePart(part, asAdaptor)).ToArray();
-        return parts.SequenceEqual(type.GetGenericArguments()) ? type : type.GetGenericTypeDefinition().MakeGenericType(parts);
+        try
+        {
+            return parts.SequenceEqual(type.GetGenericArguments()) ? type : type.GetGenericTypeDefinition().MakeGenericType(parts);
+        }
+        catch (ArgumentException)
+        {
+            return type;        // its constraints ask for more than a script object
+        }
     }
 
     static Type SignatureOf(Type callback)
     {
         var invoke = callback.GetMethod("Invoke")!;
-        var parameters = invoke.GetParameters().Select(parameter => parameter.ParameterType).ToArray();
-        return invoke.ReturnType == typeof(void)
-            ? System.Linq.Expressions.Expression.GetDelegateType([.. parameters, typeof(void)])
-            : System.Linq.Expressions.Expression.GetDelegateType([.. parameters, invoke.ReturnType]);
+        return System.Linq.Expressions.Expression.GetDelegateType([.. ParametersOf(invoke), invoke.ReturnType]);
     }
 
-    /// <summary>The same callback as another type of the same shape.</summary>
-    static Delegate Recast(Delegate callback, Type wanted)
-    {
-        if (wanted.IsInstanceOfType(callback)) return callback;
+    static Type[] ParametersOf(MethodInfo method) => Array.ConvertAll(method.GetParameters(), parameter => parameter.ParameterType);
 
-        var source = callback.GetType().GetMethod("Invoke")!;
-        var target = wanted.GetMethod("Invoke")!;
-        var expected = source.GetParameters();
-        var given = target.GetParameters().Select(parameter => parameter.ParameterType).ToArray();
+    /// <summary>Makes callbacks of one type into those of another type of the same shape.</summary>
+    static Func<Delegate, Delegate> Recast(Type from, Type wanted)
+    {
+        if (wanted.IsAssignableFrom(from)) return callback => callback;
+
+        MethodInfo source = from.GetMethod("Invoke")!, target = wanted.GetMethod("Invoke")!;
+        Type[] expected = ParametersOf(source), given = ParametersOf(target);
 
         var thunk = new DynamicMethod(wanted.Name, target.ReturnType, [typeof(Delegate), .. given], typeof(Callbacks).Module, skipVisibility: true);
         var code = thunk.GetILGenerator();
@@ -102,18 +135,30 @@ sealed class Callbacks(ScriptDomain domain)
         for (int i = 0; i < given.Length; i++)
         {
             code.Emit(OpCodes.Ldarg, i + 1);
-            EmitRecast(code, given[i], expected[i].ParameterType);
+            EmitRecast(code, given[i], expected[i]);
         }
         code.Emit(OpCodes.Callvirt, source);
         EmitRecast(code, source.ReturnType, target.ReturnType);
         code.Emit(OpCodes.Ret);
-        return thunk.CreateDelegate(wanted, callback);
+        return callback => thunk.CreateDelegate(wanted, callback);
     }
 
     static void EmitRecast(ILGenerator code, Type from, Type to)
     {
-        if (from != to && !from.IsValueType && !from.IsByRef) code.Emit(OpCodes.Call, s_recast.MakeGenericMethod(to));
+        if (from == to || from.IsByRef || from.IsValueType && to.IsValueType) return;
+
+        if (from.IsValueType) code.Emit(OpCodes.Newobj, typeof(Boxed<>).MakeGenericType(from).GetConstructor([from])!);
+        else if (to.IsValueType) code.Emit(OpCodes.Call, typeof(Boxed<>).MakeGenericType(to).GetMethod(nameof(Boxed<>.Open))!);
+        else code.Emit(OpCodes.Call, typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Recast))!.MakeGenericMethod(to));
     }
 
-    static readonly MethodInfo s_recast = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Recast))!;
+    /// <summary>A struct of the module on its way through a converter.</summary>
+    sealed class Boxed<T>(T value) : IScriptObject
+    {
+        readonly T _value = value;
+
+        public ScriptType Type => ScriptType.Of(typeof(T));
+
+        public static T Open(IScriptObject boxed) => ((Boxed<T>)boxed)._value;
+    }
 }

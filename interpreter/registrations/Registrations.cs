@@ -7,6 +7,7 @@ sealed class Registrations
 {
     readonly List<HostAdaptor> _adaptors = [];
     readonly Dictionary<MethodBase, SlotHandler> _redirections = [];
+    readonly HashSet<MethodBase> _forwarded = [];
     readonly Dictionary<Type, ValueTypeBinder> _binders = [];
     readonly List<ValueTypeBinder> _bindersInOrder = [];
     bool _closed;
@@ -40,13 +41,16 @@ sealed class Registrations
         return null;
     }
 
-    public void Add(MethodBase? method, SlotHandler handler)
+    public void Add(MethodBase? method, SlotHandler handler, bool onlyForwards = false)
     {
         if (method == null) return;
 
         RequireOpen(method);
-        _redirections.TryAdd(method, handler);
+        if (_redirections.TryAdd(method, handler) && onlyForwards) _forwarded.Add(method);
     }
+
+    /// <summary>The handler that translated code has to call in place of a method, or null.</summary>
+    public SlotHandler? FindDetour(MethodBase method) => _forwarded.Contains(method) ? null : FindRedirection(method);
 
     public SlotHandler? FindRedirection(MethodBase method)
     {

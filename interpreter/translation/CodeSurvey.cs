@@ -1,5 +1,5 @@
 using System.Reflection;
-using System.Reflection.Emit;
+using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 
 namespace Interpreter;
@@ -7,104 +7,116 @@ namespace Interpreter;
 /// <summary>What one method's translation has to know of all the others.</summary>
 sealed class CodeSurvey
 {
-    readonly Module _module;
+    readonly MethodUses[] _uses;
+    readonly List<int>?[] _callers;
     readonly HashSet<int> _callbacks = [];
-    readonly bool[] _hasFrame;
+    readonly HashSet<TypeArgument> _typeArguments = [];
+    readonly bool[] _leadsElsewhere;
+    readonly bool[] _leadsToHandler;
+    readonly bool[] _leadsToCycle;
 
-    public CodeSurvey(Module module, ModuleImage image)
+    public CodeSurvey(Module module, ModuleImage image, Registrations registrations)
     {
-        _module = module;
-        var methods = image.Metadata.MethodDefinitions.ToArray();
-        var uses = new MethodUses[methods.Length];
-        Parallel.For(0, methods.Length, i => uses[i] = Read(image.TryReadCode(image.Metadata.GetMethodDefinition(methods[i])), MetadataTokens.GetToken(methods[i])));
-        foreach (var used in uses) _callbacks.UnionWith(used.Callbacks);
-        _hasFrame = FindFrames(uses);
+        _uses = new MethodUses[image.Metadata.MethodDefinitions.Count];
+        Parallel.For(0, _uses.Length, i => _uses[i] = new MethodUses(module, image, registrations, MetadataTokens.MethodDefinitionHandle(i + 1)));
+
+        _callers = new List<int>?[_uses.Length];
+        for (int i = 0; i < _uses.Length; i++)
+        {
+            _callbacks.UnionWith(_uses[i].Callbacks);
+            _typeArguments.UnionWith(_uses[i].TypeArguments);
+            foreach (int called in _uses[i].Called) (_callers[called] ??= []).Add(i);
+        }
+        _leadsElsewhere = WithCallers(uses => uses.Reach > Reach.Known);
+        _leadsToHandler = WithCallers(uses => uses.CallsHandler);
+        _leadsToCycle = FindCycles();
+        ReadTypes(module, image.Metadata);
     }
+
+    /// <summary>All that may come to stand for the module's type parameters.</summary>
+    public IReadOnlyCollection<TypeArgument> TypeArguments => _typeArguments;
 
     /// <summary>The host may call this method itself: as an answer to one of its own members, or as a callback.</summary>
     public bool IsOpenToHost(MethodBase method) => method.IsVirtual || _callbacks.Contains(method.MetadataToken);
 
+    /// <summary>The method checks the depth of the stack. Of every round of calls that may come back to its start, one at least does.</summary>
+    public bool NeedsGuard(MethodBase method)
+    {
+        int index = MethodUses.IndexOf(method);
+        return _leadsToCycle[index] || _uses[index].Reach == Reach.Any || _leadsElsewhere[index] && IsOpenToHost(method);
+    }
+
     /// <summary>
-    /// The method shows in stack traces and counts for the depth of the stack. A method that only calls others without a
-    /// frame needs none: no trace ends below it, and it can't come back to itself. The runtime may inline it.
+    /// Stack traces must name the method, so it is not inlined: it is on the way to a handler, which may ask for one, or it is
+    /// where the host calls in by name.
     /// </summary>
-    public bool HasFrame(int row) => _hasFrame[row - 1];
-
-    /// <param name="Callbacks">The module's methods whose address it takes.</param>
-    /// <param name="Called">The rows of the module's methods that it calls.</param>
-    /// <param name="CallsElsewhere">It also makes calls of which nobody knows where they lead.</param>
-    readonly record struct MethodUses(List<int> Callbacks, List<int> Called, bool CallsElsewhere);
-
-    MethodUses Read(List<Instruction> code, int token)
+    public bool StaysWhole(MethodBase method)
     {
-        var uses = new MethodUses([], [], false);
-        if (code.Count == 0 || TryResolve(token, [], []) is not { } method) return uses;
-
-        var ofClass = method.DeclaringType!.GetGenericArguments();
-        var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : [];
-        foreach (var instruction in code)
-        {
-            bool isCall = instruction.Code.FlowControl == FlowControl.Call;
-            if (instruction.Code.OperandType != OperandType.InlineMethod)
-            {
-                if (isCall) uses = uses with { CallsElsewhere = true };
-                continue;
-            }
-
-            var used = TryResolve((int)instruction.Operand, ofClass, ofMethod);
-            if (!isCall)
-            {
-                if (used?.Module == _module) uses.Callbacks.Add(used.MetadataToken);
-            }
-            else if (used == null || LeadsElsewhere(instruction.Code, used))
-            {
-                uses = uses with { CallsElsewhere = true };
-            }
-            else if (used.Module == _module)
-            {
-                uses.Called.Add(MetadataTokens.GetRowNumber(MetadataTokens.EntityHandle(used.MetadataToken)));
-            }
-        }
-        return uses;
+        int index = MethodUses.IndexOf(method);
+        return _leadsToHandler[index] || _callers[index] == null && _uses[index].Called.Count > 0 && !IsOpenToHost(method);
     }
 
-    bool LeadsElsewhere(OpCode code, MethodBase called)
+    bool[] WithCallers(Predicate<MethodUses> isStart)
     {
-        var owner = called.DeclaringType!;
-        if (code == OpCodes.Newobj && owner.IsSubclassOf(typeof(Delegate))) return false;
-        if (called.Module == _module) return code == OpCodes.Callvirt && called.IsVirtual && !called.IsFinal || owner.IsSubclassOf(typeof(Delegate));
-        return code == OpCodes.Callvirt || owner != typeof(object);     // that one's constructor ends most others
+        var found = new bool[_uses.Length];
+        var open = new Stack<int>();
+        for (int i = 0; i < _uses.Length; i++)
+            if (isStart(_uses[i]))
+                open.Push(i);
+        while (open.TryPop(out int method))
+        {
+            if (found[method]) continue;
+
+            found[method] = true;
+            foreach (int caller in _callers[method] ?? []) open.Push(caller);
+        }
+        return found;
     }
 
-    MethodBase? TryResolve(int token, Type[] ofClass, Type[] ofMethod)
+    // A method whose calls all come to an end does so too, which frees its callers in turn.
+    bool[] FindCycles()
     {
-        try
-        {
-            return _module.ResolveMethod(token, ofClass, ofMethod);
-        }
-        catch (Exception error) when (error is not OutOfMemoryException)
-        {
-            return null;        // the translation tells what is wrong
-        }
+        var endless = new int[_uses.Length];
+        var ending = new Stack<int>();
+        for (int i = 0; i < _uses.Length; i++)
+            if ((endless[i] = _uses[i].Called.Count) == 0)
+                ending.Push(i);
+        while (ending.TryPop(out int method))
+            foreach (int caller in _callers[method] ?? [])
+                if (--endless[caller] == 0)
+                    ending.Push(caller);
+        return Array.ConvertAll(endless, count => count > 0);
     }
 
-    // All calling methods start with a frame; those that turn out to need none free their callers in turn.
-    static bool[] FindFrames(MethodUses[] uses)
+    // Bases need no instruction that names them, and the host may make objects for fields by reflection.
+    void ReadTypes(Module module, MetadataReader metadata)
     {
-        var hasFrame = Array.ConvertAll(uses, method => method.CallsElsewhere || method.Called.Count > 0);
-        bool changed;
-        do
+        const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+        bool makesGenerics = Array.Exists(_uses, uses => uses.MakesGenerics);
+        foreach (var handle in metadata.TypeDefinitions.Skip(1))        // the first row is no type
         {
-            changed = false;
-            for (int i = 0; i < uses.Length; i++)
+            try
             {
-                if (!hasFrame[i] || uses[i].CallsElsewhere || uses[i].Called.Exists(row => hasFrame[row - 1])) continue;
-
-                hasFrame[i] = false;
-                changed = true;
+                var type = module.ResolveType(MetadataTokens.GetToken(handle));
+                foreach (var part in type.GetInterfaces()) MethodUses.AddArguments(part, module, _typeArguments);
+                foreach (var field in type.GetFields(Declared)) MethodUses.AddArguments(field.FieldType, module, _typeArguments);
+                if (type.BaseType != null) MethodUses.AddArguments(type.BaseType, module, _typeArguments);
+                if (makesGenerics) TakeAnything(type.GetGenericArguments());
+            }
+            catch (Exception error) when (error is not OutOfMemoryException)
+            {
+                // A damaged type is an error when something uses it.
             }
         }
-        while (changed);
-        return hasFrame;
+
+        // Calls name the method that is overridden, not the one that runs.
+        foreach (var uses in _uses)
+            if (uses.Method is { IsGenericMethod: true } method && (makesGenerics || method.IsVirtual || uses.MayBeOverride))
+                TakeAnything(method.GetGenericArguments());
+
+        void TakeAnything(Type[] parameters)
+        {
+            foreach (var parameter in parameters) _typeArguments.Add(new TypeArgument(parameter, typeof(object)));
+        }
     }
 }

@@ -16,6 +16,8 @@ sealed class CodeWriter(int oldLength)
     /// <summary>From old instruction offsets to new ones; -1 where no instruction starts. The end of the code counts too.</summary>
     public int[] Offsets { get; } = Enumerable.Repeat(-1, oldLength + 1).ToArray();
 
+    public int Length => _code.Count;
+
     public void Mark(int oldOffset) => Offsets[oldOffset] = _code.Count;
 
     public void Write(OpCode code)

@@ -1,13 +1,12 @@
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
 
 namespace Interpreter;
 
 /// <summary>
-/// Rewrites the code of one method. Most instructions are copied. What is added: a frame for stack traces, with the place of
-/// each call; border methods in place of host calls that need them; changes of view where host code can read or write too.
+/// Rewrites the code of one method. Most instructions are copied. What is added: the limit on recursion; border methods in
+/// place of host calls that need them; changes of view where host code can read or write too.
 /// </summary>
 sealed class MethodTranslator
 {
@@ -15,7 +14,6 @@ sealed class MethodTranslator
 
     readonly ModuleTranslator _module;
     readonly MethodBase _method;
-    readonly int _number;
     readonly MethodBodyBlock _body;
     readonly byte[] _old;
     readonly CodeWriter _code;
@@ -24,15 +22,14 @@ sealed class MethodTranslator
     readonly HashSet<(bool IsArgument, int Index)> _addressed;
     readonly Type[] _classArguments;
     readonly Type[] _methodArguments;
-    readonly bool _hasFrame;
     readonly bool _isOpenToHost;
-    readonly int _frame;
+    readonly List<ExceptionRegion> _throwingAgain;
+    readonly Dictionary<int, int> _filteredHandlers = [];      // from the old offset to the new one
 
-    public MethodTranslator(ModuleTranslator module, MethodBase method, int number, MethodBodyBlock body)
+    public MethodTranslator(ModuleTranslator module, MethodBase method, MethodBodyBlock body)
     {
         _module = module;
         _method = method;
-        _number = number;
         _body = body;
         _old = body.GetILBytes()!;
         _code = new CodeWriter(_old.Length);
@@ -41,9 +38,8 @@ sealed class MethodTranslator
         _addressed = FindAddressed();
         _classArguments = method.DeclaringType?.GetGenericArguments() ?? [];
         _methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
-        _hasFrame = module.Survey.HasFrame(MetadataTokens.GetRowNumber(MetadataTokens.EntityHandle(method.MetadataToken)));
         _isOpenToHost = module.Survey.IsOpenToHost(method);
-        _frame = body.LocalSignature.IsNil ? 0 : LocalCount(module.Metadata.GetBlobReader(module.Metadata.GetStandaloneSignature(body.LocalSignature).Signature));
+        _throwingAgain = [.. body.ExceptionRegions.Where(ThrowsAgain)];
     }
 
     public TranslatedBody Translate()
@@ -52,34 +48,57 @@ sealed class MethodTranslator
         for (int i = 0; i < _instructions.Count; i++)
         {
             _code.Mark(_instructions[i].Offset);
-            if (_hasFrame) WriteFrameChange(_instructions[i]);
-            NoteCall(i);
+            foreach (var region in _throwingAgain) WriteFilter(region, _instructions[i]);
             if (!_instructions[i].IsPrefix) Write(i);       // a prefix goes with the next instruction
         }
         _code.Mark(_old.Length);
 
-        var locals = _hasFrame ? _module.AddLocals(AddFrameLocal()) : _body.LocalSignature;
-        return new TranslatedBody(_code.Finish(), _body.MaxStack + AddedStack, _body.LocalVariablesInitialized, locals, [.. _body.ExceptionRegions.Select(Translate)], _code.Offsets, _hasFrame);
+        return new TranslatedBody(_code.Finish(), _body.MaxStack + AddedStack, _body.LocalVariablesInitialized, _body.LocalSignature,
+            [.. _body.ExceptionRegions.Select(Translate)], _code.Offsets, _module.Survey.StaysWhole(_method));
     }
 
-    TranslatedRegion Translate(ExceptionRegion region) => new(
-        region.Kind,
-        _code.Offsets[region.TryOffset], _code.Offsets[region.TryOffset + region.TryLength],
-        _code.Offsets[region.HandlerOffset], _code.Offsets[region.HandlerOffset + region.HandlerLength],
-        region.Kind == ExceptionRegionKind.Filter ? _code.Offsets[region.FilterOffset] : 0,
-        region.CatchType);
+    TranslatedRegion Translate(ExceptionRegion old)
+    {
+        var region = new TranslatedRegion(
+            old.Kind,
+            _code.Offsets[old.TryOffset], _code.Offsets[old.TryOffset + old.TryLength],
+            _code.Offsets[old.HandlerOffset], _code.Offsets[old.HandlerOffset + old.HandlerLength],
+            old.Kind == ExceptionRegionKind.Filter ? _code.Offsets[old.FilterOffset] : 0,
+            old.CatchType);
+        return _filteredHandlers.TryGetValue(old.HandlerOffset, out int handler)
+            ? region with { Kind = ExceptionRegionKind.Filter, Filter = region.Handler, Handler = handler, CatchType = default }
+            : region;
+    }
 
-    // ---- frames
+    // ---- the limit on recursion, see StackGuard
+
+    bool ThrowsAgain(ExceptionRegion region) =>
+        region.Kind is ExceptionRegionKind.Catch or ExceptionRegionKind.Filter && _instructions.Exists(instruction =>
+            instruction.Offset >= region.HandlerOffset && instruction.Offset < region.HandlerOffset + region.HandlerLength && instruction.Code.FlowControl == FlowControl.Throw);
+
+    /// <summary>Has the guard decide with a handler's filter. A handler without one gets one that tests the error's type.</summary>
+    void WriteFilter(ExceptionRegion region, Instruction next)
+    {
+        var mayThrowAgain = typeof(StackGuard).GetMethod(nameof(StackGuard.MayThrowAgain))!;
+        if (region.Kind == ExceptionRegionKind.Filter && next.Next == region.HandlerOffset)
+        {
+            WriteCall(mayThrowAgain);
+        }
+        else if (region.Kind == ExceptionRegionKind.Catch && next.Offset == region.HandlerOffset)
+        {
+            _code.Write(OpCodes.Isinst, region.CatchType);
+            _code.Write(OpCodes.Ldnull);
+            _code.Write(OpCodes.Cgt_Un);
+            WriteCall(mayThrowAgain);
+            _code.Write(OpCodes.Endfilter);
+            _filteredHandlers[next.Offset] = _code.Length;
+            _code.Write(OpCodes.Unbox_Any, region.CatchType);
+        }
+    }
 
     void WriteStart()
     {
-        if (_hasFrame)
-        {
-            _code.Write(OpCodes.Ldc_I4, _number);
-            WriteCall(typeof(FrameList).GetMethod(nameof(FrameList.Enter))!);
-            _code.WriteShort(OpCodes.Stloc, _frame);
-        }
-
+        if (_module.Survey.NeedsGuard(_method)) WriteCall(typeof(StackGuard).GetMethod(nameof(StackGuard.Check))!);
         if (!_isOpenToHost) return;
 
         int first = _method.IsStatic ? 0 : 1;
@@ -91,50 +110,6 @@ sealed class MethodTranslator
             WriteScriptView(parameter.ParameterType);
             _code.WriteShort(OpCodes.Starg, parameter.Position + first);
         }
-    }
-
-    void WriteFrameChange(Instruction instruction)
-    {
-        bool returns = instruction.Code == OpCodes.Ret;
-        if (!returns && !_body.ExceptionRegions.Any(region => region.Kind == ExceptionRegionKind.Catch && region.HandlerOffset == instruction.Offset)) return;
-
-        _code.WriteShort(OpCodes.Ldloc, _frame);
-        WriteCall(typeof(FrameList).GetMethod(returns ? nameof(FrameList.Leave) : nameof(FrameList.Catch))!);
-    }
-
-    void NoteCall(int index)
-    {
-        if (!_hasFrame || HasPrefix(index)) return;
-
-        int call = index;
-        while (_instructions[call].IsPrefix && call + 1 < _instructions.Count) call++;
-        if (_instructions[call].Code.FlowControl != FlowControl.Call) return;
-
-        _code.WriteShort(OpCodes.Ldloc, _frame);
-        _code.Write(OpCodes.Ldc_I4, _instructions[call].Offset);
-        _code.Write(OpCodes.Stind_I4);      // Frame.Offset comes first
-    }
-
-    static int LocalCount(BlobReader signature)
-    {
-        signature.ReadSignatureHeader();
-        return signature.ReadCompressedInteger();
-    }
-
-    byte[] AddFrameLocal()
-    {
-        var signature = new BlobBuilder();
-        signature.WriteByte((byte)SignatureKind.LocalVariables);
-        signature.WriteCompressedInteger(_frame + 1);
-        if (!_body.LocalSignature.IsNil)
-        {
-            var old = _module.Metadata.GetBlobReader(_module.Metadata.GetStandaloneSignature(_body.LocalSignature).Signature);
-            old.ReadSignatureHeader();
-            old.ReadCompressedInteger();
-            signature.WriteBytes(old.ReadBytes(old.RemainingBytes));
-        }
-        signature.WriteByte((byte)SignatureTypeCode.IntPtr);
-        return signature.ToArray();
     }
 
     // ---- instructions
@@ -166,7 +141,7 @@ sealed class MethodTranslator
         }
     }
 
-    /// <summary>Copies an instruction with its prefixes. A tail call would leave its frame behind.</summary>
+    /// <summary>Copies an instruction with its prefixes. A tail call would take its caller out of stack traces.</summary>
     void Copy(int index)
     {
         int first = index;
@@ -182,9 +157,15 @@ sealed class MethodTranslator
     {
         var code = _instructions[index].Code;
         bool isPointer = code == OpCodes.Ldftn || code == OpCodes.Ldvirtftn;
+        if (called.DeclaringType!.IsArray)
+        {
+            WriteArrayCall(index, called);
+            return;
+        }
+
         bool isOwn = called.Module == _module.Outline;
         bool isConstrained = HasPrefix(index) && _instructions[index - 1].Code == OpCodes.Constrained;
-        bool isValueMember = isPointer && !called.IsStatic && called.DeclaringType!.IsValueType;
+        bool isValueMember = isPointer && !called.IsStatic && called.DeclaringType.IsValueType;
         if (isOwn || isConstrained || isValueMember || _module.Border.Find(called, KindOf(code, called)) is not { } border)
         {
             Copy(index);
@@ -194,6 +175,15 @@ sealed class MethodTranslator
 
         if (code == OpCodes.Ldvirtftn) _code.Write(OpCodes.Pop);
         _code.Write(isPointer ? OpCodes.Ldftn : OpCodes.Call, border);
+    }
+
+    /// <summary>Arrays of several dimensions have methods in place of instructions.</summary>
+    void WriteArrayCall(int index, MethodBase called)
+    {
+        var element = called.DeclaringType!.GetElementType()!;
+        if (called.Name == "Set") WriteHostView(element);
+        Copy(index);
+        if (called.Name == "Get") WriteScriptView(element);
     }
 
     static HostCall KindOf(OpCode code, MethodBase called)
@@ -241,8 +231,9 @@ sealed class MethodTranslator
             case ILOpCode.Stelem_ref or ILOpCode.Stelem when _module.HostTypes.Crosses(_moved[index]!):
                 WriteConversion(nameof(ScriptRuntime.SetElement), _moved[index]!);
                 break;
-            case ILOpCode.Ret when _isOpenToHost && _method is MethodInfo method:
-                WriteHostView(method.ReturnType);
+            case ILOpCode.Ret:
+                if (_isOpenToHost && _method is MethodInfo method) WriteHostView(method.ReturnType);
+                _code.Write(OpCodes.Nop);       // or the runtime makes a tail call of the call before it
                 Copy(index);
                 break;
             case ILOpCode.Castclass or ILOpCode.Isinst or ILOpCode.Unbox_any:

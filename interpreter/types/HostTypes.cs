@@ -13,6 +13,8 @@ sealed class HostTypes
     readonly HashSet<Type> _splitBases = [];
     readonly HashSet<int> _splitClasses = [];
     readonly HashSet<Type> _interfaces = [];
+    readonly List<Type> _splitRoots = [];
+    readonly HashSet<Type> _crossingParameters = [];
 
     public HostTypes(Registrations registrations) => _registrations = registrations;
 
@@ -27,17 +29,35 @@ sealed class HostTypes
             if (SplitBaseOf(type) == null || ScriptType.Of(type).Adaptor == HostAdaptor.Direct) continue;
 
             _splitClasses.Add(type.MetadataToken);
+            if (!NamesModule(type.BaseType!)) _splitRoots.Add(type);
             for (var host = SplitBaseOf(type); host != null && host != typeof(object); host = host.BaseType) _splitBases.Add(Definition(host));
         }
+    }
+
+    /// <summary>Learns which of the module's type parameters ever stand for a type that crosses.</summary>
+    public void Read(IReadOnlyCollection<TypeArgument> arguments)
+    {
+        int known;
+        do
+        {
+            known = _crossingParameters.Count;
+            foreach (var (parameter, argument) in arguments)
+                if (Crosses(argument))
+                    _crossingParameters.Add(parameter);
+        }
+        while (_crossingParameters.Count > known);
     }
 
     /// <summary>Objects may look different to the two sides.</summary>
     public bool HasViews => _registrations.HasAdaptors || _splitBases.Count > 0;
 
-    public bool HasSplitClasses => _splitBases.Count > 0;
+    /// <summary>The split classes that extend their host base directly.</summary>
+    public IReadOnlyList<Type> SplitRoots => _splitRoots;
 
     /// <summary>Objects of the module's class with this token have a host part of their own.</summary>
     public bool IsSplitClass(int token) => _splitClasses.Contains(token);
+
+    public bool MayBeSplit(Type type) => type.IsGenericParameter || !type.HasElementType && ModuleContext.Of(type) != null && IsSplitClass(type.MetadataToken);
 
     public bool IsSplitBase(Type hostClass) => _splitBases.Contains(Definition(hostClass));
 
@@ -47,7 +67,7 @@ sealed class HostTypes
     public bool Crosses(Type type)
     {
         if (type.IsValueType || type.IsPointer || type.IsByRef || type.IsArray || !HasViews) return false;
-        if (type.IsGenericParameter) return (type.GenericParameterAttributes & OnlyValues) == 0;
+        if (type.IsGenericParameter) return (type.GenericParameterAttributes & OnlyValues) == 0 && _crossingParameters.Contains(type);
         if (type == typeof(object)) return true;
         return type.IsInterface ? _interfaces.Contains(Definition(type)) : IsSplitBase(type);
     }
@@ -56,12 +76,12 @@ sealed class HostTypes
     public static Type? HostBaseOf(Type type)
     {
         var parent = type;
-        while (parent != null && parent.Module == type.Module) parent = parent.BaseType;
+        while (parent != null && ModuleContext.Of(parent) != null) parent = parent.BaseType;
         return parent == typeof(object) || parent == typeof(ValueType) || parent == typeof(Enum) || parent == typeof(MulticastDelegate) ? null : parent;
     }
 
     public static IEnumerable<Type> HostInterfacesOf(Type type) =>
-        type.GetInterfaces().Where(implemented => implemented.Module != type.Module && implemented != typeof(IScriptObject) && implemented != typeof(ISplitObject));
+        type.GetInterfaces().Where(implemented => implemented.Module != type.Module && implemented.Assembly != typeof(IScriptObject).Assembly);
 
     /// <summary>The host base of a class whose host part is an object of its own, or null.</summary>
     public Type? SplitBaseOf(Type type) => HostBaseOf(type) is { } parent && !IsWhole(parent) && (NeedsAdaptor(parent) || FindAdaptor(parent) != null) ? parent : null;
@@ -72,9 +92,14 @@ sealed class HostTypes
     public HostAdaptor? FindAdaptor(Type hostType) =>
         _registrations.FindAdaptor(hostType) ?? (hostType.IsGenericType ? _registrations.FindAdaptor(Definition(hostType)) : null);
 
-    /// <summary>Types of the standard library need no adaptor.</summary>
+    /// <summary>
+    /// Types of the standard library need no adaptor, and an interface that names a type of the module can have none: there
+    /// the script object serves itself.
+    /// </summary>
     public static bool NeedsAdaptor(Type hostType)
     {
+        if (hostType.IsInterface && (NamesModule(hostType) || hostType.Assembly == typeof(IScriptObject).Assembly)) return false;
+
         var name = hostType.Assembly.GetName().Name!;
         return !(name is "System" or "mscorlib" or "netstandard" or "Microsoft.CSharp" or "Microsoft.Win32.Primitives" || name.StartsWith("System.", StringComparison.Ordinal));
     }
@@ -82,9 +107,11 @@ sealed class HostTypes
     void AddInterfaces(Type type)
     {
         foreach (var implemented in HostInterfacesOf(type))
-            if (NeedsAdaptor(implemented) || FindAdaptor(implemented) != null)
+            if (NeedsAdaptor(implemented))
                 _interfaces.Add(Definition(implemented));
     }
+
+    public static bool NamesModule(Type type) => ModuleContext.Of(type) != null || type.IsConstructedGenericType && type.GetGenericArguments().Any(NamesModule);
 
     static Type Definition(Type type) => type.IsGenericType ? type.GetGenericTypeDefinition() : type;
 }

@@ -21,3 +21,9 @@ public interface IScriptObject
 /// empty shell, so host code must never get hold of it.
 /// </summary>
 interface ISplitObject : IScriptObject;
+
+/// <summary>What <see cref="ShellWriter"/> puts between a split class and its host base.</summary>
+interface IShell
+{
+    ref HostLink? Link { get; }
+}

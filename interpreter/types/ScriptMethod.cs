@@ -15,6 +15,7 @@ public sealed class ScriptMethod
     {
         _domain = domain;
         _method = method;
+        Token = method.MetadataToken;
         ParameterCount = method.GetParameters().Length;
         SlotCount = method.IsStatic ? ParameterCount : ParameterCount + 1;
     }
@@ -26,6 +27,8 @@ public sealed class ScriptMethod
     public int ParameterCount { get; }
 
     public bool IsStatic => _method.IsStatic;
+
+    internal int Token { get; }
 
     /// <summary>The number of arguments that a call takes from the slot stack.</summary>
     internal int SlotCount { get; }

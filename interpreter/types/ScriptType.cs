@@ -12,7 +12,7 @@ public sealed class ScriptType : TypeRecord
     static readonly ConditionalWeakTable<Type, ScriptType> s_records = [];
 
     readonly ConcurrentDictionary<(string, int), ScriptMethod?> _methods = [];
-    readonly ConcurrentDictionary<(RuntimeMethodHandle, RuntimeTypeHandle), bool> _overrides = [];
+    readonly ConcurrentDictionary<MethodInfo, bool> _overrides = [];
     readonly Lazy<HostAdaptor?> _adaptor;
     Type _type;
 
@@ -53,7 +53,7 @@ public sealed class ScriptType : TypeRecord
     /// <summary>The first host interface that the class or a script base of it names, or null.</summary>
     public Type? FirstHostInterface => HostTypes.HostInterfacesOf(_type).FirstOrDefault();
 
-    /// <summary>The adaptor that makes host objects for this class: that of its host base, else the first one registered for an interface.</summary>
+    /// <summary>The adaptor that makes host objects for this class: that of its host base, else the first one registered for an interface that needs one.</summary>
     internal HostAdaptor? Adaptor => _adaptor.Value;
 
     /// <summary>
@@ -95,38 +95,33 @@ public sealed class ScriptType : TypeRecord
         var root = wanted.GetBaseDefinition();
         for (var parent = type; parent != null; parent = parent.BaseType)
             foreach (var method in parent.GetMethods(Declared))
-                if (method.IsVirtual && method.Name == wanted.Name && method.GetBaseDefinition() == root)
+                if (method.IsVirtual && method.Name == wanted.Name && method.GetBaseDefinition().HasSameMetadataDefinitionAs(root))
                     return method;
         return null;
     }
 
-    internal bool Overrides(RuntimeMethodHandle method, RuntimeTypeHandle declaringType) =>
-        _overrides.GetOrAdd((method, declaringType), static (key, type) => type.GetOverride((MethodInfo)MethodBase.GetMethodFromHandle(key.Item1, key.Item2)!) != null, this);
+    internal bool Overrides(MethodInfo hostMethod) => _overrides.GetOrAdd(hostMethod, static (method, type) => type.GetOverride(method) != null, this);
 
     /// <summary>What host code gets for an object of this class as an argument of type <typeparamref name="T"/>.</summary>
     internal T FormIn<T>(IScriptObject script)
     {
-        if (Place<T>.IsOfModule) return (T)script;
-
-        bool split = script is ISplitObject;
-        if (typeof(T) == typeof(object) && !split) return (T)script;
+        if (!HasOtherForm<T>(script)) return (T)script;
         if (HostLink.Get(script) is T host) return host;
-        if (!split && script is T self && (Adaptor == HostAdaptor.Direct || !HostTypes.NeedsAdaptor(typeof(T)))) return self;
+        if (Adaptor == HostAdaptor.Direct) return (T)script;
 
         throw new NotRegisteredException($"{FullName} reaches the host as {typeof(T)}, for which no adaptor is registered.");
     }
 
     /// <summary>What host code gets to see of an object in a place of type <typeparamref name="T"/> that it may read itself.</summary>
-    internal static T FormAt<T>(IScriptObject script)
-    {
-        bool hasOther = !Place<T>.IsOfModule && (script is ISplitObject || Place<T>.NeedsAdaptor);
-        return hasOther && HostLink.Get(script) is T host ? host : (T)script;
-    }
+    internal static T FormAt<T>(IScriptObject script) => HasOtherForm<T>(script) && HostLink.Get(script) is T host ? host : (T)script;
+
+    static bool HasOtherForm<T>(IScriptObject script) => Place<T>.IsInterface ? Place<T>.NeedsAdaptor : script is ISplitObject && !Place<T>.IsOfModule;
 
     static class Place<T>
     {
         public static readonly bool IsOfModule = ModuleContext.Of(typeof(T)) != null;
-        public static readonly bool NeedsAdaptor = typeof(T).IsInterface && HostTypes.NeedsAdaptor(typeof(T));
+        public static readonly bool IsInterface = typeof(T).IsInterface;
+        public static readonly bool NeedsAdaptor = HostTypes.NeedsAdaptor(typeof(T));
     }
 
     HostAdaptor? ChooseAdaptor()
@@ -135,8 +130,9 @@ public sealed class ScriptType : TypeRecord
         if (types.SplitBaseOf(_type) is { } parent) return types.FindAdaptor(parent) ?? Domain.FallbackAdaptor?.Invoke(this);
 
         var interfaces = HostTypes.HostInterfacesOf(_type).ToList();
-        return Domain.Registrations.FindAdaptor(interfaces.Select(Domain.Callbacks.Erase))
-            ?? (interfaces.Any(HostTypes.NeedsAdaptor) ? Domain.FallbackAdaptor?.Invoke(this) : null);
+        var needing = interfaces.FindAll(HostTypes.NeedsAdaptor);
+        if (needing.Count > 0) return Domain.Registrations.FindAdaptor(needing) ?? Domain.FallbackAdaptor?.Invoke(this);
+        return Domain.Registrations.FindAdaptor(interfaces.Select(Domain.Callbacks.Erase));
     }
 
     /// <summary>An object on which no constructor has run.</summary>

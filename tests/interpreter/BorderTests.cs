@@ -44,6 +44,13 @@ public sealed unsafe class BorderTests : IDisposable
     }
 
     [Fact]
+    public void Generic_host_code_that_would_work_on_shells_is_refused_with_its_name()
+    {
+        Registrations.Make(_domain);
+        Assert.Matches("Market.Each .*Border.Sword", Assert.Throws<NotSupportedException>(() => Call("Shells")).Message);
+    }
+
+    [Fact]
     public void The_first_redirection_stays_and_serves_script_callers_only()
     {
         var log = typeof(Journal).GetMethod("Log");

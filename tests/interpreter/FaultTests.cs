@@ -40,11 +40,30 @@ public sealed class FaultTests : IDisposable
     [Theory]
     [InlineData("Endless")]
     [InlineData("EndlessThroughTheHost")]
+    [InlineData("EndlessThroughReflection")]
+    [InlineData("EndlessThroughCallbacks")]
+    [InlineData("EndlessInTailPosition")]
+    [InlineData("EndlessWithFinally")]
+    [InlineData("EndlessWithRethrow")]
+    [InlineData("EndlessWithFilter")]
     public void Endless_recursion_is_an_error(string method)
     {
         for (int round = 0; round < 3; round++)
             Assert.Throws<InsufficientExecutionStackException>(() => _domain.Invoke(Faults, method, null));
         Assert.Equal("InsufficientExecutionStackException", _domain.Invoke(Faults, "Recovered", null));
+    }
+
+    [Fact]
+    public void Another_thread_sees_the_method_that_the_host_has_called()
+    {
+        using var entered = new Barrier(2);
+        var thread = new Thread(() => _domain.Invoke(Faults, "Wait", null, entered));
+        thread.Start();
+        entered.SignalAndWait();
+        string trace = _domain.DebugService.GetStackTrace(_domain.Interpreters[thread.ManagedThreadId]);
+        entered.SignalAndWait();
+        thread.Join();
+        Assert.Contains("Faults::Wait", trace);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public class LibraryTests
 {
     static readonly Lazy<ScriptDomain> Domain = new(() =>
     {
-        var domain = new ScriptDomain { AllowAnyCallback = true, FallbackAdaptor = _ => HostAdaptor.Direct };
+        var domain = Modules.Welcome(new ScriptDomain());
         domain.LoadAssembly(new MemoryStream(File.ReadAllBytes(typeof(Markdown).Assembly.Location)));
         return domain;
     });

@@ -1,4 +1,5 @@
 using Interpreter;
+using ScriptHost;
 
 namespace InterpreterTests;
 
@@ -21,11 +22,16 @@ static class Modules
     }
 
     /// <summary>A domain for code that was not written for the interpreter: everything may reach the host.</summary>
-    public static ScriptDomain LoadForeign(string name)
+    public static ScriptDomain LoadForeign(string name) => Welcome(Load(name));
+
+    /// <summary>With an adaptor registered, views are exchanged as in the game.</summary>
+    public static ScriptDomain Welcome(ScriptDomain domain)
     {
-        ScriptDomain domain = Load(name);
         domain.AllowAnyCallback = true;
         domain.FallbackAdaptor = _ => HostAdaptor.Direct;
+        domain.RegisterAdaptor(new CoroutineAdaptor());
+        domain.RegisterAdaptor(new IAsyncStateMachineAdaptor());
+        domain.RegisterAdaptor(new IComparerAdaptor());
         return domain;
     }
 }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 using Interpreter;
 
@@ -36,20 +37,29 @@ public class ComponentAdaptor : HostAdaptor
             ILInstance = instance;
         }
 
-        public IScriptObject? ILInstance { get; set; }
+        public IScriptObject? ILInstance
+        {
+            get => (IScriptObject?)Guest;
+            set => Guest = (Component?)value;
+        }
 
         public ScriptDomain? AppDomain { get; set; }
 
-        /// <summary>Takes the script object, and makes up for the hooks that have run without it.</summary>
-        internal void Begin(ScriptDomain domain, IScriptObject instance)
+        /// <summary>Makes the script object, and makes up for the hooks that have run without it.</summary>
+        internal void Begin(ScriptType type)
         {
-            AppDomain = domain;
-            ILInstance = instance;
+            IScriptObject script = type.Domain.CreateDetached(type);
+            script.HostInstance = this;
+            type.Domain.Invoke(type.GetMethod(ConstructorInfo.ConstructorName, 0), script);
+            AppDomain = type.Domain;
+            ILInstance = script;
             if (!Owner.ActiveInScene) return;       // both are still to come
 
             OnCreated();
             if (ActiveAndEnabled) OnEnabled();
         }
+
+        protected override void MakeGuestLike(Component guest) => Begin(((IScriptObject)guest).Type);
 
         protected override void OnCreated() => Call(ref _created);
         protected override void OnEnabled() => Call(ref _enabled);

@@ -15,7 +15,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
     static MethodInfo? Find(string name, params Type[] parameters) => typeof(T).GetMethod(name, flag, parameters);
 
     public void Constructor<T1, T2>(Func<T1, T2, T> make) where T1 : unmanaged where T2 : unmanaged =>
-        domain.Redirect(typeof(T).GetConstructor([typeof(T1), typeof(T2)]), (interpreter, top, _, _, isNewObject) =>
+        domain.Forward(typeof(T).GetConstructor([typeof(T1), typeof(T2)]), (interpreter, top, _, _, isNewObject) =>
         {
             T2 second = SlotValue<T2>.Read(interpreter, top - 1);
             T1 first = SlotValue<T1>.Read(interpreter, top - 2);
@@ -23,15 +23,15 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
         });
 
     public void Constructor(Func<T, T> copy) =>
-        domain.Redirect(typeof(T).GetConstructor([typeof(T)]), (interpreter, top, _, _, isNewObject) =>
+        domain.Forward(typeof(T).GetConstructor([typeof(T)]), (interpreter, top, _, _, isNewObject) =>
             Constructed(interpreter, top - 1, copy(SlotValue<T>.Read(interpreter, top - 1)), isNewObject));
 
     public void Constructor(Func<float, float, float, T> make) =>
-        domain.Redirect(typeof(T).GetConstructor([typeof(float), typeof(float), typeof(float)]), (interpreter, top, _, _, isNewObject) =>
+        domain.Forward(typeof(T).GetConstructor([typeof(float), typeof(float), typeof(float)]), (interpreter, top, _, _, isNewObject) =>
             Constructed(interpreter, top - 3, make(Float(top - 3), Float(top - 2), Float(top - 1)), isNewObject));
 
     public void Constructor(Func<float, float, float, float, T> make) =>
-        domain.Redirect(typeof(T).GetConstructor([typeof(float), typeof(float), typeof(float), typeof(float)]), (interpreter, top, _, _, isNewObject) =>
+        domain.Forward(typeof(T).GetConstructor([typeof(float), typeof(float), typeof(float), typeof(float)]), (interpreter, top, _, _, isNewObject) =>
             Constructed(interpreter, top - 4, make(Float(top - 4), Float(top - 3), Float(top - 2), Float(top - 1)), isNewObject));
 
     static float Float(StackSlot* slot) => SlotValue<float>.Read(null!, slot);
@@ -56,7 +56,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
             if (Find(name) is not { } method) continue;
 
             var value = (T)method.Invoke(null, null)!;
-            domain.Redirect(method, (interpreter, top, _, _, _) =>
+            domain.Forward(method, (interpreter, top, _, _, _) =>
             {
                 binder.Write(interpreter, top, value);
                 return top + 1;
@@ -75,7 +75,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
     void Redirect<T1, TResult>(MethodInfo? method, Func<T1, TResult> call) where T1 : unmanaged where TResult : unmanaged
     {
         var result = new SlotValue<TResult>(domain);
-        domain.Redirect(method, (interpreter, top, _, _, _) => result.Write(interpreter, top - 1, call(SlotValue<T1>.Read(interpreter, top - 1))));
+        domain.Forward(method, (interpreter, top, _, _, _) => result.Write(interpreter, top - 1, call(SlotValue<T1>.Read(interpreter, top - 1))));
     }
 
     // Only the most recent value can be freed, so the last argument is read first.
@@ -88,7 +88,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
             if (Find(name, typeof(T1), typeof(T2)) is not { } method) continue;
 
             var call = method.CreateDelegate<Func<T1, T2, TResult>>();
-            domain.Redirect(method, (interpreter, top, _, _, _) =>
+            domain.Forward(method, (interpreter, top, _, _, _) =>
             {
                 T2 second = SlotValue<T2>.Read(interpreter, top - 1);
                 T1 first = SlotValue<T1>.Read(interpreter, top - 2);
@@ -106,7 +106,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
             if (Find(name, typeof(T1), typeof(T2), typeof(T3)) is not { } method) continue;
 
             var call = method.CreateDelegate<Func<T1, T2, T3, TResult>>();
-            domain.Redirect(method, (interpreter, top, _, _, _) =>
+            domain.Forward(method, (interpreter, top, _, _, _) =>
             {
                 T3 third = SlotValue<T3>.Read(interpreter, top - 1);
                 T2 second = SlotValue<T2>.Read(interpreter, top - 2);
@@ -125,7 +125,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
             if (Find(name, typeof(T1), typeof(T2), typeof(T3), typeof(T4)) is not { } method) continue;
 
             var call = method.CreateDelegate<Func<T1, T2, T3, T4, TResult>>();
-            domain.Redirect(method, (interpreter, top, _, _, _) =>
+            domain.Forward(method, (interpreter, top, _, _, _) =>
             {
                 T4 fourth = SlotValue<T4>.Read(interpreter, top - 1);
                 T3 third = SlotValue<T3>.Read(interpreter, top - 2);

@@ -24,18 +24,15 @@ public static unsafe class GameObjectRedirect
     {
         SceneObject owner = TakeOwner(interpreter, top - 1);
         TypeRecord wanted = method.GenericArguments[0];
-        interpreter.StoreObject(top - 1, wanted is ScriptType type ? Add(interpreter.Domain, owner, type) : owner.AddComponent(wanted.HostType));
+        interpreter.StoreObject(top - 1, wanted is ScriptType type ? Add(owner, type) : owner.AddComponent(wanted.HostType));
         return top;
     }
 
-    static IScriptObject Add(ScriptDomain domain, SceneObject owner, ScriptType type)
+    static IScriptObject Add(SceneObject owner, ScriptType type)
     {
-        IScriptObject script = domain.CreateDetached(type);
         var component = owner.AddComponent<ComponentAdaptor.ILComponentAdaptor>();
-        script.HostInstance = component;
-        domain.Invoke(type.GetMethod(ConstructorInfo.ConstructorName, 0), script);
-        component.Begin(domain, script);
-        return script;
+        component.Begin(type);
+        return component.ILInstance!;
     }
 
     static StackSlot* GetComponent(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)

@@ -16,7 +16,11 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("Turns")]
     [InlineData("Components")]
     [InlineData("ComponentOnSleepingObject")]
+    [InlineData("Searches")]
+    [InlineData("Copies")]
     [InlineData("Tasks")]
+    [InlineData("HandWrittenTask")]
+    [InlineData("Messages")]
     [InlineData("Timers")]
     [InlineData("Sorting")]
     [InlineData("Json")]
@@ -42,6 +46,9 @@ public sealed class ScriptHostTests : ScriptTest
 
     [Fact]
     public void Component_is_found_by_its_very_class_only() => Assert.Equal(false, Call(ScriptOnly, "FindsBaseClass"));
+
+    [Fact]
+    public void Component_is_not_added_by_a_type_object() => Assert.Contains("AddComponent<Plain>", Assert.Throws<ArgumentException>(() => Call(ScriptOnly, "AddByType")).Message);
 
     [Fact]
     public void Fault_in_a_frame_is_logged_and_the_next_frame_runs()

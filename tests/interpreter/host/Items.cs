@@ -11,6 +11,7 @@ public class Item(string name, int price = 1)
     public virtual void Open(string by) => Calls.Add("host.Open " + by);
     public virtual int Worth => Price;
     public string Describe() => $"{name} {IsRare()} {Worth}";
+    public override string ToString() => name.ToUpperInvariant();
 }
 
 public interface IShop
@@ -42,6 +43,8 @@ public static class Market
     public static string Made(Func<Item> make) => make().Describe();
     public static string All(IEnumerable<Item> items) => string.Join(' ', items.Select(item => item.Describe()));
     public static string Row(params Item[] items) => string.Join(' ', items.Select(item => item.Describe()));
+    public static T Checked<T>(T item) where T : Item => item.Name == null ? throw new ArgumentException("no name") : item;
+    public static string Each<T>(List<T> items) where T : Item => items[0].Name;
     public static string Swap(ref Item item, out Item other)
     {
         string seen = item.Describe();

@@ -78,6 +78,15 @@ public static class Allowed
         return $"{mover.Frames} {Callbacks.Listeners} {host()} {both()} {string.Join(',', sword.Calls)}";
     }
 
+    struct Point { public int X; }
+
+    public static string Structs()
+    {
+        List<Point> points = [new() { X = 2 }, new() { X = 1 }];
+        points.Sort((a, b) => a.X - b.X);                           // its converter only renames
+        return $"{points[0].X} {points.FindIndex(p => p.X == 2)}";  // its converter does more
+    }
+
     public static int Registered() => Callbacks.Call(v => v + 1, 41);
     public static int Converted() => Callbacks.Rate(Rate, new Item("pear", 7));
     public static string Sorted() { List<Sword> swords = [new("a"), new("b")]; swords.Sort(new Backwards()); return swords[0].Name; }
@@ -123,6 +132,7 @@ public static class Calls
     public static int Unregistered() => Callbacks.CallUnregistered((a, b) => a * b);
     public static void Unconverted() => Callbacks.Take(_ => { });
     public static string ClassWithoutAdaptor() => Market.Name(new Trespasser());
+    public static string Shells() => Market.Each(new List<Sword> { new("shell") });
     public static void InterfaceWithoutAdaptor() => Market.Hear(new Listener());
     public static string? Stack() => Inner();
     static string? Inner() => Journal.GetStack();
@@ -145,6 +155,16 @@ public static class Faults
 
     class Ring { public Ring Next => this; public override string ToString() => Next + "."; }
     public static string EndlessThroughTheHost() => new Ring().ToString();
+
+    public static object? EndlessThroughReflection() => typeof(Faults).GetMethod(nameof(EndlessThroughReflection))!.Invoke(null, System.Reflection.BindingFlags.DoNotWrapExceptions, null, null, null);
+    public static void EndlessThroughCallbacks() => new List<int> { 1 }.ForEach(_ => EndlessThroughCallbacks());
+    public static void EndlessInTailPosition() => EndlessInTailPosition();
+    public static void EndlessWithFinally() { try { EndlessWithFinally(); } finally { Inner(-1, 3); } }
+    public static void EndlessWithRethrow() { try { EndlessWithRethrow(); } catch { Inner(-1, 3); throw; } }
+    public static void EndlessWithFilter() { try { EndlessWithFilter(); } catch (Exception e) when (e.Message != "") { throw new InsufficientExecutionStackException(e.Message, e); } }
+    static int Inner(int sum, int left) => left == 0 ? sum : Inner(sum + left, left - 1);
+
+    public static void Wait(Barrier barrier) { barrier.SignalAndWait(); barrier.SignalAndWait(); }
 
     public static string Recovered() { try { Deep(0); return "no"; } catch (Exception e) { return e.GetType().Name; } }
 }

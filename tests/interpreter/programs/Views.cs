@@ -73,6 +73,83 @@ public static class Views
 
     public static string Generic() => Market.All(new Box<Item>(new Sword("boxed")));
 
+    static T Check<T>(T item) where T : Item => Market.Checked(item);
+
+    public static string Constrained()
+    {
+        var sword = new Sword("bound");
+        return $"{Check(sword) == sword} {Check<Item>(sword) == sword} {Market.Checked(sword).Ask()} {Check(new Item("plain")).Name}";
+    }
+
+    public static string Texts()
+    {
+        var sword = new Sword("text");
+        return $"{sword} {(sword, 1)} {string.Join(',', new List<Sword> { sword })} " + sword;
+    }
+
+    public static string Grid()
+    {
+        var sword = new Sword("grid");
+        var grid = new Item[2, 2];
+        grid[0, 1] = sword;
+        ref Item cell = ref grid[1, 1];
+        cell = sword;
+        return $"{grid[0, 1] == sword} {grid[1, 1] == sword} {grid.OfType<Sword>().Count()}";
+    }
+
+    class Shelf<T>
+    {
+        readonly List<T> _items = [];
+        public List<T> Put(T item) { _items.Add(item); return _items; }
+    }
+
+    class ItemShelf : Shelf<Item>;
+
+    interface IPacker { List<T> Pack<T>(T item); }
+    class Packer : IPacker { public List<T> Pack<T>(T item) => Wrap(item); static List<T> Wrap<T>(T item) { List<T> all = []; all.Add(item); return all; } }
+
+    /// <summary>No call names these type parameters together with the host class.</summary>
+    public static string HiddenTypeArguments() => Market.All(new ItemShelf().Put(new Sword("base"))) + Market.All(((IPacker)new Packer()).Pack<Item>(new Sword("virtual")));
+
+    public static string Filtered()
+    {
+        var sword = new Sword("kind");
+        List<Item> items = [new("plain"), sword];
+        List<IShop> shops = [new Stall()];
+        System.Collections.IList swords = new List<Sword>();
+        swords.Add(sword);
+        return $"{items.OfType<Sword>().Single() == sword} {items.Skip(1).Cast<Sword>().Single() == sword} {shops.OfType<Stall>().Count()} {swords.Contains(sword)} {Market.All(swords.Cast<Item>())}";
+    }
+
+    class Dagger() : Item("dagger"), IDisposable
+    {
+        public int Edge;
+        public Sword? Mate { get; set; }
+        public bool Joins(Sword sword, out Item self) { self = this; return sword == Mate; }
+        public void Dispose() => Edge = -1;
+    }
+
+    public static string Reflected()
+    {
+        var dagger = new Dagger();
+        var sword = new Sword("mate");
+        typeof(Dagger).GetField("Edge")!.SetValue(dagger, 9);
+        typeof(Dagger).GetProperty("Mate")!.SetValue(dagger, sword);
+        object?[] arguments = [sword, null];
+        Func<Sword, bool> isMate = other => other == dagger.Mate;
+        return $"{typeof(Dagger).GetField("Edge")!.GetValue(dagger)} {typeof(Dagger).GetMethod("Joins")!.Invoke(dagger, arguments)} {arguments[1] == dagger} {isMate.DynamicInvoke(sword)} "
+            + $"{typeof(Dagger).GetField("Calls")!.GetValue(dagger) == dagger.Calls} {typeof(Dagger).IsInstanceOfType(dagger)}";
+    }
+
+    public static string StandardInterface()
+    {
+        var dagger = new Dagger();
+        List<IDisposable> open = [dagger];
+        open.Add(dagger);
+        open[1].Dispose();
+        return $"{open.Remove(dagger)} {open.Remove(dagger)} {dagger.Edge}";
+    }
+
     public static string OwnClassInLinq()
     {
         Sword[] swords = [new("b"), new("a")];

@@ -18,6 +18,10 @@ static unsafe class Registrations
         domain.RegisterMethodSignature<string>();
         domain.RegisterConverter<TimerHandler>(callback => new TimerHandler((Action)callback));
         domain.RegisterConverter<Rating>(callback => new Rating((Func<Item, int, int>)callback));
+        domain.RegisterFunctionSignature<IScriptObject, IScriptObject, int>();
+        domain.RegisterFunctionSignature<IScriptObject, bool>();
+        domain.RegisterConverter<Comparison<IScriptObject>>(callback => new Comparison<IScriptObject>((Func<IScriptObject, IScriptObject, int>)callback));
+        domain.RegisterConverter<Predicate<IScriptObject>>(callback => new Predicate<IScriptObject>(item => ((Func<IScriptObject, bool>)callback)(item)));
         if (binder != null) domain.RegisterValueTypeBinder(binder);
         ComponentAdaptor.Redirect(domain);
         domain.Redirect(typeof(Journal).GetMethod("GetStack"), GetStack);

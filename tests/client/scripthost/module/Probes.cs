@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Security.Cryptography;
 using Engine;
+using Google.Protobuf;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using VTPublic;
@@ -94,6 +95,97 @@ public static class Probes
         owner.AddComponent<Life>();
         Note("added");
         owner.Active = true;
+    }
+
+    class Ball : Life
+    {
+        public int Speed;
+        public Ball? Next;
+        public List<Ball> All = [];
+        protected override void OnCreated() => Note($"ball {Speed}");
+        public override string ToString() => $"{Name} at {Speed}";
+    }
+
+    public static void Searches()
+    {
+        var top = new SceneObject("Top");
+        var below = new SceneObject("Below", top.Transform);
+        Ball upper = top.AddComponent<Ball>(), lower = below.AddComponent<Ball>();
+        Note(new SceneObject("Leaf", below.Transform).FindAbove<Ball>() == lower);
+        Note(top.FindBelow<Life>() == upper);
+        Note(string.Join(",", top.FindAllBelow<Ball>()));
+        Note(top.GetComponents<Ball>().Count);
+        Note(top.GetComponents<Component>().OfType<Ball>().Single() == upper);
+        Note(top.GetComponent(typeof(Ball)) == upper);
+        Note($"{below.AddComponent<LateLife>()}".Contains(nameof(LateLife)));
+    }
+
+    static T Spawn<T>(T original) where T : EngineObject => EngineObject.Copy(original);
+
+    public static void Copies()
+    {
+        var top = new SceneObject("Top");
+        Ball ball = top.AddComponent<Ball>();
+        ball.Speed = 7;
+        ball.Next = new SceneObject("Next", top.Transform).AddComponent<Ball>();
+        ball.All = [ball, ball.Next];
+        foreach (Ball twin in new[] { EngineObject.Copy(ball), Spawn(ball), Spawn(top).GetComponent<Ball>()! })
+            Note($"{twin} {twin == ball} {twin.Next == twin.Transform[0].Owner.GetComponent<Ball>()} {twin.All[0] == twin}");
+    }
+
+    class Countdown : IEnumerator
+    {
+        int _left = 3;
+        public object? Current => null;
+        public bool MoveNext() { Note(_left); return --_left > 0; }
+        public void Reset() { }
+    }
+
+    public static void HandWrittenTask() => new SceneObject("Runner").AddComponent<Runner>().StartTask(new Countdown());
+
+    /// <summary>In the form that the generator of protocol buffers gives.</summary>
+    sealed class Score : IMessage<Score>, IBufferMessage
+    {
+        public static MessageParser<Score> Parser { get; } = new(() => new Score());
+        public int Points;
+        public Score? Before;
+
+        Google.Protobuf.Reflection.MessageDescriptor IMessage.Descriptor => throw new NotSupportedException();
+        public Score Clone() => new() { Points = Points, Before = Before };
+        public bool Equals(Score? other) => other?.Points == Points;
+        public void MergeFrom(Score other) => Points = other.Points;
+        public void MergeFrom(CodedInputStream input) => input.ReadRawMessage(this);
+        public void WriteTo(CodedOutputStream output) => output.WriteRawMessage(this);
+        public int CalculateSize() => 1 + CodedOutputStream.ComputeInt32Size(Points) + (Before == null ? 0 : 1 + CodedOutputStream.ComputeMessageSize(Before));
+
+        void IBufferMessage.InternalWriteTo(ref WriteContext output)
+        {
+            output.WriteRawTag(8);
+            output.WriteInt32(Points);
+            if (Before == null) return;
+
+            output.WriteRawTag(18);
+            output.WriteMessage(Before);
+        }
+
+        void IBufferMessage.InternalMergeFrom(ref ParseContext input)
+        {
+            for (uint tag; (tag = input.ReadTag()) != 0;)
+            {
+                if (tag == 8) Points = input.ReadInt32();
+                else input.ReadMessage(Before = new Score());
+            }
+        }
+    }
+
+    public static void Messages()
+    {
+        byte[] bytes = new Score { Points = 21, Before = new Score { Points = 300 } }.ToByteArray();
+        Note(Convert.ToHexString(bytes));
+        Note(Score.Parser.ParseFrom(bytes).Before!.Points);
+        var merged = new Score();
+        merged.MergeFrom(bytes);
+        Note(merged.Points);
     }
 
     class Runner : Life
@@ -237,6 +329,8 @@ public static class ScriptOnly
         EngineObject.Destroy(owner);
         return owner.GetComponent<Plain>() != null;
     }
+
+    public static void AddByType() => new SceneObject("Typed").AddComponent(typeof(Plain));
 
     public static void AddFailing() => new SceneObject("Failing").AddComponent<Plain>();
 

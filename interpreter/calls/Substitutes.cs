@@ -1,0 +1,122 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+
+namespace Interpreter;
+
+/// <summary>
+/// Stands for members of the standard library that take any object and go by its class: which view they need only shows when
+/// they run. Each has the name and parameters of the member, after the object that it is called on.
+/// </summary>
+static class Substitutes
+{
+    static readonly ILookup<string, MethodInfo> s_all = typeof(Substitutes).GetMethods(BindingFlags.Public | BindingFlags.Static).ToLookup(method => method.Name);
+
+    internal static MethodInfo? Find(MethodInfo member)
+    {
+        if (!s_all.Contains(member.Name)) return null;
+
+        var parameters = member.GetParameters().Select(parameter => parameter.ParameterType);
+        if (!member.IsStatic) parameters = parameters.Prepend(member.DeclaringType!);
+        else if (member.DeclaringType != typeof(Enumerable) && member.DeclaringType != typeof(Activator)) return null;
+
+        var found = s_all[member.Name].FirstOrDefault(method => method.GetParameters().Select(parameter => parameter.ParameterType).SequenceEqual(parameters));
+        return found is { IsGenericMethod: true } ? found.MakeGenericMethod(member.GetGenericArguments()) : found;
+    }
+
+    // ---- sequences
+
+    public static IEnumerable<T> OfType<T>(IEnumerable source) => Views<T>(source).OfType<T>();
+
+    public static IEnumerable<T> Cast<T>(IEnumerable source) => Views<T>(source).Cast<T>();
+
+    static IEnumerable Views<T>(IEnumerable source) =>
+        typeof(T).IsValueType || source is null || source is IEnumerable<T> && !IsOfHostClass(typeof(T)) ? source! : source.Cast<object?>().Select(item => As(typeof(T), item));
+
+    public static int Add(IList list, object? item) => list.Add(ForElement(list, item));
+
+    public static void Insert(IList list, int index, object? item) => list.Insert(index, ForElement(list, item));
+
+    public static void set_Item(IList list, int index, object? item) => list[index] = ForElement(list, item);
+
+    public static bool Contains(IList list, object? item) => list.Contains(ForElement(list, item));
+
+    public static int IndexOf(IList list, object? item) => list.IndexOf(ForElement(list, item));
+
+    public static void Remove(IList list, object? item) => list.Remove(ForElement(list, item));
+
+    public static void SetValue(Array array, object? item, int index) => array.SetValue(ForElement(array, item), index);
+
+    static object? ForElement(IList list, object? item)
+    {
+        if (item is not ISplitObject) return item;
+
+        var typed = Array.Find(list.GetType().GetInterfaces(), type => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(IList<>));
+        return As(typed?.GetGenericArguments()[0] ?? typeof(object), item);
+    }
+
+    // ---- reflection
+
+    public static bool IsInstanceOfType(Type type, object? value) => type.IsInstanceOfType(As(type, value));
+
+    public static object? GetValue(FieldInfo field, object? target) => ScriptRuntime.ToScript(field.GetValue(As(field.DeclaringType, target)));
+
+    public static void SetValue(FieldInfo field, object? target, object? value) => field.SetValue(As(field.DeclaringType, target), For(field, value));
+
+    public static object? GetValue(PropertyInfo property, object? target) => GetValue(property, target, null);
+
+    public static object? GetValue(PropertyInfo property, object? target, object?[]? index) =>
+        ScriptRuntime.ToScript(property.GetValue(As(property.DeclaringType, target), For(property, index)));
+
+    public static void SetValue(PropertyInfo property, object? target, object? value) => SetValue(property, target, value, null);
+
+    public static void SetValue(PropertyInfo property, object? target, object? value, object?[]? index) =>
+        property.SetValue(As(property.DeclaringType, target), For(property, value), For(property, index));
+
+    public static object? Invoke(MethodBase method, object? target, object?[]? arguments) => Invoke(method, target, BindingFlags.Default, null, arguments, null);
+
+    public static object? Invoke(MethodBase method, object? target, BindingFlags flags, Binder? binder, object?[]? arguments, CultureInfo? culture)
+    {
+        var given = For(method, arguments);
+        return Answer(method.Invoke(As(method.DeclaringType, target), flags, binder, given, culture), given, arguments);
+    }
+
+    public static object Invoke(ConstructorInfo constructor, object?[]? arguments)
+    {
+        var given = For(constructor, arguments);
+        return Answer(constructor.Invoke(given), given, arguments)!;
+    }
+
+    public static object? CreateInstance(Type type, object?[]? arguments)
+    {
+        var given = For(type, arguments);
+        return Answer(Activator.CreateInstance(type, given), given, arguments);
+    }
+
+    public static object? DynamicInvoke(Delegate callback, object?[]? arguments)
+    {
+        var given = For(callback.Method, arguments);
+        return Answer(callback.DynamicInvoke(given), given, arguments);
+    }
+
+    /// <summary>The view of an object that a place of this type holds.</summary>
+    static object? As(Type? type, object? value) => type != null && IsOfHostClass(type) ? ScriptRuntime.Show(value) : ScriptRuntime.ToScript(value);
+
+    static bool IsOfHostClass(Type type) => !type.IsInterface && ModuleContext.Of(type) == null;
+
+    /// <summary>The view of an object that this member works with.</summary>
+    static object? For(MemberInfo member, object? value) => IsOfModule(member) ? ScriptRuntime.ToScript(value) : ScriptRuntime.Show(value);
+
+    // The array holds the host's view, and keeps it.
+    static object?[]? For(MemberInfo member, object?[]? arguments) =>
+        arguments != null && IsOfModule(member) && Array.Exists(arguments, argument => argument is IScriptBacked) ? Array.ConvertAll(arguments, ScriptRuntime.ToScript) : arguments;
+
+    // List<Ball>.Add is one too.
+    static bool IsOfModule(MemberInfo member) => (member as Type ?? member.DeclaringType) is { } owner && HostTypes.NamesModule(owner);
+
+    static object? Answer(object? result, object?[]? given, object?[]? arguments)
+    {
+        if (given != arguments) Array.ConvertAll(given!, ScriptRuntime.Show).CopyTo(arguments!, 0);     // for those by reference
+        return ScriptRuntime.ToScript(result);
+    }
+}
