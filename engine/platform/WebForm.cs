@@ -5,18 +5,17 @@ namespace Engine;
 /// <summary>Fields of a form post: URL-encoded, or in parts as soon as there is a file among them.</summary>
 public sealed class WebForm
 {
-    readonly List<(string Name, string Value)> _fields = [];
-    readonly List<(string Name, byte[] Data, string FileName, string Type)> _files = [];
+    readonly List<(string Name, byte[] Data, string? FileName, string? Type)> _parts = [];    // sent in this order
 
-    public void Add(string name, string value) => _fields.Add((name, value));
+    public void Add(string name, string value) => _parts.Add((name, Encoding.UTF8.GetBytes(value ?? ""), null, null));
 
-    public void AddFile(string name, byte[] data, string fileName, string type) => _files.Add((name, data, fileName, type));
+    public void AddFile(string name, byte[] data, string fileName, string type) => _parts.Add((name, data, fileName, type));
 
     internal (byte[] Body, string Type) Encode()
     {
-        if (_files.Count > 0) return EncodeParts("----" + Guid.NewGuid().ToString("N"));
+        if (_parts.Exists(part => part.FileName != null)) return EncodeParts("----" + Guid.NewGuid().ToString("N"));
 
-        string text = string.Join('&', _fields.Select(field => Escape(field.Name) + "=" + Escape(field.Value)));
+        string text = string.Join('&', _parts.Select(field => Escape(field.Name) + "=" + Escape(Encoding.UTF8.GetString(field.Data))));
         return (Encoding.ASCII.GetBytes(text), "application/x-www-form-urlencoded");
     }
 
@@ -27,11 +26,11 @@ public sealed class WebForm
         var body = new MemoryStream();
         void Write(string text) => body.Write(Encoding.UTF8.GetBytes(text));
 
-        foreach (var (name, value) in _fields)
-            Write($"--{boundary}\r\nContent-Disposition: form-data; name=\"{Quote(name)}\"\r\n\r\n{value}\r\n");
-        foreach (var (name, data, fileName, type) in _files)
+        foreach (var (name, data, fileName, type) in _parts)
         {
-            Write($"--{boundary}\r\nContent-Disposition: form-data; name=\"{Quote(name)}\"; filename=\"{Quote(fileName)}\"\r\nContent-Type: {type}\r\n\r\n");
+            Write($"--{boundary}\r\nContent-Disposition: form-data; name=\"{Quote(name)}\"");
+            if (fileName != null) Write($"; filename=\"{Quote(fileName)}\"\r\nContent-Type: {type}");
+            Write("\r\n\r\n");
             body.Write(data);
             Write("\r\n");
         }

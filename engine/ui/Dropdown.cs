@@ -46,14 +46,17 @@ public class Dropdown : Control, IPointerClick, ISubmit
     /// <summary>Shows the chosen option again, after a change inside <see cref="Options"/>.</summary>
     public void Refresh()
     {
+        _captioned = true;
         if (caption != null) caption.Text = value < options.Count ? options[value] : "";
     }
+
+    bool _captioned;    // from then on, a caption that the program has written stays
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
         if (template != null) template.Owner.Active = false;
-        Refresh();
+        if (!_captioned) Refresh();
     }
 
     protected internal override void OnDisabled()

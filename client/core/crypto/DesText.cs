@@ -10,26 +10,30 @@ namespace VTPublic.Cryptography;
 /// </summary>
 static class DesText
 {
-    internal static string Encrypt(string text, string key, Encoding encoding)
+    internal static string Encrypt(string text, string key, Encoding encoding) => Encrypt(text, encoding.GetBytes(key), encoding);
+
+    internal static string Decrypt(string hex, string key, Encoding encoding) => Decrypt(hex, encoding.GetBytes(key), encoding);
+
+    internal static string Encrypt(string text, byte[] key, Encoding encoding)
     {
         if (string.IsNullOrEmpty(text)) throw new ArgumentNullException(null, "The string which needs to be encrypted can not be null");
 
-        using DES des = Create(key, encoding);
+        using DES des = Create(key);
         return Base16.EncodeUpper(des.EncryptEcb(encoding.GetBytes(text), PaddingMode.PKCS7));
     }
 
-    internal static string Decrypt(string hex, string key, Encoding encoding)
+    internal static string Decrypt(string hex, byte[] key, Encoding encoding)
     {
         if (string.IsNullOrEmpty(hex)) throw new ArgumentNullException(null, "The string which needs to be decrypted can not be null");
 
-        using DES des = Create(key, encoding);
+        using DES des = Create(key);
         return encoding.GetString(des.DecryptEcb(Base16.Decode(hex), PaddingMode.PKCS7));
     }
 
-    static DES Create(string key, Encoding encoding)
+    static DES Create(byte[] key)
     {
         var des = DES.Create();
-        des.Key = encoding.GetBytes(key);
+        des.Key = key;
         return des;
     }
 }

@@ -1,0 +1,64 @@
+using Engine;
+using VTPublic.UI;
+
+namespace VTPublic.YhSdk.UI;
+
+/// <summary>What the dialogs do with their controls.</summary>
+public static class UiUtils
+{
+    /// <summary>In place of all that listened before, the template's own included.</summary>
+    public static void OnClick(this Button button, Action call)
+    {
+        button.Clicked.Clear(stored: true);
+        button.Clicked.Add(call);
+    }
+
+    /// <inheritdoc cref="OnClick(Button, Action)"/>
+    public static Button OnClick(this Transform parent, string path, Action call)
+    {
+        Button button = parent.Child<Button>(path);
+        button.OnClick(call);
+        return button;
+    }
+
+    /// <inheritdoc cref="OnClick(Button, Action)"/>
+    public static void OnChange(this InputField field, Action<string> call)
+    {
+        field.Changed.Clear(stored: true);
+        field.Changed.Add(call);
+    }
+
+    public static void Show(this Transform parent, string path, bool shown) => parent.Child<Transform>(path).Owner.Active = shown;
+
+    public static PubText GetPlaceHolderComponent(InputField field) => (PubText)field.Placeholder!;
+
+    public static void EnableButton(Button button) => SetPlate(button, true, "Res/ui/img/NewRes/anniu");
+
+    public static void DisableButton(Button button) => SetPlate(button, false, "Res/ui/img9/button_grey");
+
+    static void SetPlate(Button button, bool usable, string picture)
+    {
+        const float PixelsPerUnit = 200;
+
+        SetUsable(button, usable);
+        Image? image = button.Target as Image;
+        if (image == null || image.Sprite == null) return;
+
+        Picture? plate = AssetLoader.LoadAsset<Picture>(picture, "png");
+        if (plate != null) image.OverrideSprite = new Sprite(plate, new Rect(0, 0, plate.Width, plate.Height), Vector2.zero, PixelsPerUnit, image.Sprite.Border);
+    }
+
+    public static void EnableSmsButton(Button button) => SetLettering(button, true, new Color(217 / 255f, 60 / 255f, 47 / 255f));
+
+    public static void DisableSmsButton(Button button) => SetLettering(button, false, new Color(131 / 255f, 131 / 255f, 131 / 255f));
+
+    static void SetLettering(Button button, bool usable, Color color)
+    {
+        SetUsable(button, usable);
+        Image? image = button.Owner.GetComponent<Image>();
+        if (image != null) image.Enabled = false;
+        button.Owner.FindBelow<Label>(inactive: true)!.Color = color;
+    }
+
+    static void SetUsable(Button button, bool usable) => (button.LookChange, button.Interactable) = (LookChange.None, usable);
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+using Engine;
+using VTPublic.UI;
+
+namespace VTPublic.YhSdk.UI;
+
+/// <summary>The SDK's one tip. Its plate fades in its last second.</summary>
+public class YHUITips : Component
+{
+    /// <summary>Seconds until it goes.</summary>
+    public static float msgFadeTicker;
+
+    public void PopMsg(string msg, float time, Dictionary<string, string>? paramDict)
+    {
+        msgFadeTicker = time;
+        Owner.Active = true;
+        Transform.Index = Transform.Parent!.Count - 1;
+        Transform.Child<PubText>("ImageBg/TextTips").SetKey(msg, paramDict);
+        StopTasks();
+        StartTask(Fade(Transform.Child<Image>("ImageBg"), time));
+    }
+
+    static IEnumerator Fade(Image plate, float time)
+    {
+        plate.FadeAlpha(1, 0);
+        yield return new WaitSeconds(Math.Max(0, time - 1));
+        plate.FadeAlpha(0, Math.Min(time, 1), realTime: true);
+    }
+
+    protected override void OnFrame()
+    {
+        msgFadeTicker -= Clock.Delta;
+        if (msgFadeTicker <= 0) Owner.Active = false;
+    }
+}

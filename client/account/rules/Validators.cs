@@ -1,0 +1,84 @@
+using VTPublic.YhSdk.UI;
+using static VTPublic.YhSdk.YHImplGS;
+
+namespace VTPublic.YhSdk;
+
+/// <summary>True if the input may be sent; else the player has been told what is wrong.</summary>
+public interface IValidator
+{
+    bool Validate(string? content);
+}
+
+public interface IAccountValidator : IValidator
+{
+    /// <summary>Only where accounts have area codes.</summary>
+    bool Validate(string? areaCode, string? account) => throw new NotImplementedException();
+}
+
+public interface IPasswordValidator : IValidator;
+
+public static class AccountValidatorBuilder
+{
+    public static IAccountValidator Build<T>() where T : IAccountValidator, new() => new T();
+
+    /// <summary>The one that the installed profile asks for wherever an account is typed.</summary>
+    public static IAccountValidator ForProfile() => YHConfig.IsOverseaVersion
+        ? InitType is InitHelperEN ? Build<AccountValidatorEN>() : Build<AccountValidatorTW>()
+        : InitType is InitHelperCNReview ? Build<AccountValidatorCNReview>() : Build<AccountValidatorCN>();
+}
+
+public static class PasswordValidatorBuilder
+{
+    public static IPasswordValidator Build<T>() where T : IPasswordValidator, new() => new T();
+}
+
+static class AccountFault
+{
+    internal static string? OfPhoneOrMail(string? account) => string.IsNullOrEmpty(account) ? "w5001" : (Utilities.IsDigit(account), Utilities.FindAccountType(account)) switch
+    {
+        (true, YunheAccountType.Phone) or (_, YunheAccountType.EMail) => null,
+        (true, _) => "w1002",
+        _ => "w2002",
+    };
+
+    internal static string? OfMail(string? account, string noMail) =>
+        string.IsNullOrEmpty(account) ? "w5001" : Utilities.FindAccountType(account) == YunheAccountType.EMail ? null : noMail;
+}
+
+public class AccountValidatorCN : IAccountValidator
+{
+    public bool Validate(string? content) => Passes(AccountFault.OfPhoneOrMail(content));
+}
+
+public class AccountValidatorTW : IAccountValidator
+{
+    public bool Validate(string? content) => Passes(AccountFault.OfPhoneOrMail(content));
+
+    public bool Validate(string? areaCode, string? account)
+    {
+        if (!Passes(string.IsNullOrEmpty(areaCode) ? "w1004" : Utilities.IsDigit(areaCode) ? null : "w1005") || !Validate(account)) return false;
+
+        bool mainland = TaiwanAreaCodeFacade.TryGetAreaCode(areaCode, out string code) && code == "86";
+        return Passes(mainland && Utilities.IsDigit(account) && !Utilities.ValidateMobileCN(account) ? "w1002" : null);
+    }
+}
+
+public class AccountValidatorCNReview : IAccountValidator
+{
+    public bool Validate(string? content) => Passes(AccountFault.OfMail(content, "w2006"));
+}
+
+public class AccountValidatorEN : IAccountValidator
+{
+    public bool Validate(string? content) => Passes(AccountFault.OfMail(content, "w2002"));
+}
+
+public class LoginPasswordValidator : IPasswordValidator
+{
+    public bool Validate(string? content) => Passes(string.IsNullOrEmpty(content) ? "w4001" : Utilities.ValidateLoginPassword(content) ? null : "w4005");
+}
+
+public class RegistPasswordValidator : IPasswordValidator
+{
+    public bool Validate(string? content) => string.IsNullOrEmpty(content) ? Passes("w4001") : Utilities.ValidateNewPassword(content);
+}

@@ -1,0 +1,78 @@
+using VTPublic.AccountStorage.Core;
+
+namespace VTPublic.AccountStorage;
+
+/// <summary>The device accounts that were used here. They stay when the game is installed anew; each change is stored inside its call.</summary>
+public static class AccountStorage
+{
+    const double Day = 86400;
+
+    static Storager Store => field ??= new Storager();
+
+    static List<AccountCache> Accounts => Store.accountCaches;
+
+    static AccountCache? Find(string mobileAccount) => Accounts.Find(saved => saved.AccountInfo.MobileAccount == mobileAccount);
+
+    /// <summary>An account that is saved already moves to the end.</summary>
+    public static void AddAccountInfo(string mobileAccount, string serializedAccountInfo)
+    {
+        AccountCache? known = Find(mobileAccount);
+        if (known != null) Accounts.Remove(known);
+        Accounts.Add(new AccountCache(mobileAccount, serializedAccountInfo, known?.Segment ?? new Segment()));
+        Store.WriteAccounts();
+    }
+
+    public static bool RemoveAccountInfo(string mobileAccount)
+    {
+        if (Find(mobileAccount) is not { } known) return false;
+
+        Accounts.Remove(known);
+        Store.WriteAccounts();
+        return true;
+    }
+
+    public static bool TryGetAccountInfo(string mobileAccount, out string serializedAccountInfo)
+    {
+        AccountCache? known = Find(mobileAccount);
+        serializedAccountInfo = known?.AccountInfo.SerializedAccountInfo ?? "";
+        return known != null;
+    }
+
+    /// <summary>Copies; the one that was added last comes last.</summary>
+    public static List<AccountInfo> GetTotalAccountInfo() => Accounts.ConvertAll(saved => new AccountInfo(saved.AccountInfo.MobileAccount, saved.AccountInfo.SerializedAccountInfo));
+
+    public static void DeleteLastAccountInfo()
+    {
+        if (Accounts.Count > 0) Accounts.RemoveAt(Accounts.Count - 1);
+        Store.WriteAccounts();
+    }
+
+    public static void ClearAccountInfo()
+    {
+        Accounts.Clear();
+        Store.WriteAccounts();
+    }
+
+    /// <summary>A login beyond the limit is not noted.</summary>
+    /// <param name="currentTimestamp">Seconds, on whichever clock the caller trusts.</param>
+    public static void AddAccountLoginInfo(string mobileAccount, double currentTimestamp)
+    {
+        List<LoginInfo> logins = LastDay(currentTimestamp);
+        logins.RemoveAll(login => login.MobileAccount == mobileAccount);
+        if (logins.Count < Storager.MOBILE_ACCOUNT_LIMITS) logins.Add(new LoginInfo(mobileAccount, currentTimestamp));
+        Store.History = logins;
+    }
+
+    /// <summary>Whether this account would be one too many within a day.</summary>
+    public static bool IsSignInLimitationPerdayBefore(string mobileAccount, double currentTimestamp)
+    {
+        List<LoginInfo> logins = LastDay(currentTimestamp);
+        return logins.Count >= Storager.MOBILE_ACCOUNT_LIMITS && !logins.Exists(login => login.MobileAccount == mobileAccount);
+    }
+
+    /// <summary>The same test. Neither action runs: it was never settled which outcome each belongs to.</summary>
+    public static bool CheckSignInLimitationPerdayAfter(string mobileAccount, double currentTime, Action? moreAction, Action? retryAction) =>
+        IsSignInLimitationPerdayBefore(mobileAccount, currentTime);
+
+    static List<LoginInfo> LastDay(double now) => Store.History.FindAll(login => now - login.LoginTimestamp < Day);
+}

@@ -1,0 +1,37 @@
+using System.Text;
+using VTPublic.Cryptography;
+using Hex = VTPublic.Cryptography.Base.Base16;
+
+namespace VTPublic.AccountStorage.Crypto
+{
+    /// <summary>The library's cipher over UTF-8, with the byte-order mark that stored values begin with.</summary>
+    public static class Des
+    {
+        const char Mark = '\uFEFF';
+
+        public static string Encrypt(string plainString, string encryptKey) => DesText.Encrypt(string.IsNullOrEmpty(plainString) ? "" : Mark + plainString, encryptKey, Encoding.UTF8);
+
+        public static string Decrypt(string cryptedString, string decryptKey) => DesText.Decrypt(cryptedString, decryptKey, Encoding.UTF8).TrimStart(Mark);
+    }
+}
+
+// Scripts know the library's hex codec under these two names as well.
+namespace VTPublic.AccountStorage.Crypto.Base
+{
+    public static class Base16
+    {
+        public static string EncodeUpper(byte[] bytes) => Hex.EncodeUpper(bytes);
+        public static string EncodeLower(byte[] bytes) => Hex.EncodeLower(bytes);
+        public static byte[] Decode(string text) => Hex.Decode(text);
+    }
+}
+
+namespace Yunhe.SimpleBase
+{
+    public static class Base16
+    {
+        public static string EncodeUpper(byte[] bytes) => Hex.EncodeUpper(bytes);
+        public static string EncodeLower(byte[] bytes) => Hex.EncodeLower(bytes);
+        public static byte[] Decode(string text) => Hex.Decode(text);
+    }
+}

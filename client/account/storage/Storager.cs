@@ -1,0 +1,75 @@
+using System.Security.Cryptography;
+using Client;
+using Engine;
+using Newtonsoft.Json;
+using VTPublic.AccountStorage.Crypto;
+using KeyStore = VTPublic.Keychain.Keychain;
+
+namespace VTPublic.AccountStorage.Core;
+
+/// <summary>
+/// The saved accounts and the logins of the last day, encrypted in the key store. A guest's password exists nowhere else, so the
+/// accounts are stored twice, and a value that can't be read is put aside before anything replaces it.
+/// </summary>
+public class Storager
+{
+    public const int MOBILE_ACCOUNT_LIMITS = 3;
+
+    static string ENCRYPT_KEY => BuildSettings.Text("keys.savedAccounts");
+
+    readonly string DATA_KEY = App.Options.Identifier + "_mobile_acct_pwd_production";
+    readonly string HISTORY_DATA_KEY = App.Options.Identifier + "_mobile_acct_limitation_production";
+
+    string CopyKey => DATA_KEY + "_copy";
+
+    public Storager()
+    {
+        List<AccountCache>? stored = ReadAccounts(DATA_KEY);
+        accountCaches = stored ?? ReadAccounts(CopyKey) ?? [];
+        if (stored == null && accountCaches.Count > 0) WriteAccounts();
+    }
+
+    /// <summary>The one that was added last comes last.</summary>
+    internal readonly List<AccountCache> accountCaches;
+
+    List<AccountCache>? ReadAccounts(string key)
+    {
+        string stored = KeyStore.LoadUserData(key);
+        List<AccountCache>? accounts = Decode<AccountCache>(stored, saved => saved?.AccountInfo?.MobileAccount != null);
+        if (accounts == null && stored != "") KeyStore.SaveUserData(key + "_damaged", stored);
+        return accounts;
+    }
+
+    internal void WriteAccounts()
+    {
+        string value = Encode(accountCaches);
+        KeyStore.SaveUserData(DATA_KEY, value);
+        KeyStore.SaveUserData(CopyKey, value);
+    }
+
+    internal List<LoginInfo> History
+    {
+        get => Decode<LoginInfo>(KeyStore.LoadUserData(HISTORY_DATA_KEY), login => login != null) ?? [];
+        set => KeyStore.SaveUserData(HISTORY_DATA_KEY, Encode(value));
+    }
+
+    static string Encode<T>(List<T> list) => Des.Encrypt(JsonConvert.SerializeObject(list), ENCRYPT_KEY);
+
+    /// <summary>None if nothing is stored, or nothing sound.</summary>
+    static List<T>? Decode<T>(string stored, Predicate<T?> sound)
+    {
+        if (stored == "") return null;
+
+        try
+        {
+            List<T>? list = JsonConvert.DeserializeObject<List<T>>(Des.Decrypt(stored, ENCRYPT_KEY));
+            if (list?.TrueForAll(sound) != false) return list;
+        }
+        catch (Exception error) when (error is ArgumentException or FormatException or CryptographicException or JsonException)
+        {
+            // told below, without the error, which may quote a password
+        }
+        EngineLog.LogWarning("账号数据读取错误");
+        return null;
+    }
+}
