@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Benchmarks;
 
-/// <summary>Measures and prints. All times are medians of five runs after a warm-up.</summary>
+/// <summary>Measures and prints. Unless said otherwise, times are medians of five runs after a warm-up.</summary>
 static class Timing
 {
     public static void Title(string text) => Console.WriteLine($"\n== {text}");
@@ -12,12 +12,22 @@ static class Timing
     {
         run();
         run();
-        return Median(() =>
-        {
-            long start = Stopwatch.GetTimestamp();
-            run();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        });
+        return Median(() => Once(run));
+    }
+
+    /// <summary>The best times of two runs that take turns, in milliseconds. Their ratio also holds on a busy machine.</summary>
+    public static (double First, double Second) BestOfBoth(Action first, Action second)
+    {
+        (double First, double Second) best = (double.MaxValue, double.MaxValue);
+        for (int round = 0; round < 15; round++) best = (Math.Min(best.First, Once(first)), Math.Min(best.Second, Once(second)));
+        return best;
+    }
+
+    static double Once(Action run)
+    {
+        long start = Stopwatch.GetTimestamp();
+        run();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Prints what one call takes in time and memory.</summary>

@@ -13,6 +13,7 @@ static class InterpreterBench
     [
         ("Integers", 20_000_000), ("Division", 20_000_000), ("Recursion", 32), ("Sieve", 5_000_000), ("Fields", 10_000_000), ("Virtuals", 10_000_000), ("Interfaces", 10_000_000),
         ("Closures", 10_000_000), ("Generics", 10_000_000), ("HostCalls", 10_000_000), ("Finally", 10_000_000), ("Lists", 2_000_000), ("Vectors", 5_000_000),
+        ("NewClosures", 1_000_000), ("Pools", 2_000_000), ("SmallCalls", 500_000),
     ];
 
     static readonly string ModulePath = Path.Combine(AppContext.BaseDirectory, "programs.dll");
@@ -34,28 +35,22 @@ static class InterpreterBench
 
     static void CompareLoops()
     {
-        using ScriptDomain domain = Load(), bound = Load(new VectorBinder());
+        using ScriptDomain domain = Load(new VectorBinder(forwards: true));
         Type native = Assembly.LoadFrom(ModulePath).GetType("Speed.Loops")!;
-        Console.WriteLine($"{"",-14}{"times",12}{"native",12}{"module",12}   ms");
+        Console.WriteLine($"{"",-14}{"times",12}{"native ms",12}{"module ms",12}{"ratio",8}{"ns each",10}{"bytes each",12}");
         foreach ((string name, int count) in Loops)
         {
-            MethodInfo method = native.GetMethod(name)!;
-            object? expected = method.Invoke(null, [count]);
-            double own = Timing.Milliseconds(() => method.Invoke(null, [count]));
-            Console.WriteLine($"{name,-14}{count,12:N0}{own,12:F1}{InModule(domain, name, count, expected),12:F1}");
-            if (name != "Vectors") continue;
+            MethodInfo own = native.GetMethod(name)!;
+            ScriptMethod method = domain.GetType("Speed.Loops")!.GetMethod(name, 1)!;
+            object? expected = own.Invoke(null, [count]), result = domain.Invoke(method, null, count);
+            if (!Equals(result, expected)) throw new InvalidOperationException($"{name} gives {result}, natively {expected}");
 
-            double milliseconds = InModule(bound, name, count, expected);
-            Console.WriteLine($"{"  with binder",-14}{count,12:N0}{"",12}{milliseconds,12:F1}   {milliseconds * 1e6 / count / 2:F1} ns an operation");
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            domain.Invoke(method, null, count);
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            (double natively, double inModule) = Timing.BestOfBoth(() => own.Invoke(null, [count]), () => domain.Invoke(method, null, count));
+            Console.WriteLine($"{name,-14}{count,12:N0}{natively,12:F1}{inModule,12:F1}{inModule / natively,8:F2}{inModule * 1e6 / count,10:F1}{bytes / count,12}");
         }
-    }
-
-    static double InModule(ScriptDomain domain, string name, int count, object? expected)
-    {
-        ScriptMethod method = domain.GetType("Speed.Loops")!.GetMethod(name, 1)!;
-        object? result = domain.Invoke(method, null, count);
-        if (!Equals(result, expected)) throw new InvalidOperationException($"{name} gives {result}, natively {expected}");
-        return Timing.Milliseconds(() => domain.Invoke(method, null, count));
     }
 
     static void MeasureBorder()

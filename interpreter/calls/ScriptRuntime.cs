@@ -11,21 +11,21 @@ namespace Interpreter;
 static class ScriptRuntime
 {
     /// <summary>An argument of type <typeparamref name="T"/> on its way to host code.</summary>
-    public static T ToHost<T>(T value)
-    {
-        if (typeof(T).IsValueType || value is not IScriptObject script) return value;
-
-        return ScriptType.Of(script).FormIn<T>(script);
-    }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static T ToHost<T>(T value) => MayHaveHostView(value) ? ScriptType.FormIn<T>((IScriptObject)value!) : value;
 
     /// <summary>A value on its way to a place of type <typeparamref name="T"/> that host code may read.</summary>
-    public static T Show<T>(T value) =>
-        typeof(T).IsValueType || value is not IScriptObject script ? value : ScriptType.FormAt<T>(script);
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static T Show<T>(T value) => MayHaveHostView(value) ? ScriptType.FormAt<T>((IScriptObject)value!) : value;
+
+    // A place of the object's own class is the usual case, and the cheapest to tell.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static bool MayHaveHostView<T>(T value) => !typeof(T).IsValueType && value != null && value.GetType() != typeof(T) && value is IScriptObject;
 
     /// <summary>Host code gets the address of this place.</summary>
     public static void ShowPlace<T>(ref T place)
     {
-        if (typeof(T).IsValueType || Unsafe.IsNullRef(ref place) || place is not IScriptObject) return;
+        if (typeof(T).IsValueType || Unsafe.IsNullRef(ref place) || !MayHaveHostView(place)) return;
 
         var value = place;
         var shown = Show(value);
@@ -33,19 +33,18 @@ static class ScriptRuntime
     }
 
     /// <summary>Stores an element where host code may read it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static void SetElement<T>(T[] array, nint index, T value) =>
-        array[index] = typeof(T).IsValueType || value is not IScriptObject || HoldsScriptObjects(array) ? value : Show(value);
+        array[index] = !MayHaveHostView(value) || HoldsScriptObjects(array) ? value : Show(value);
 
     // An array of a module class may pass for one of its host base.
     static bool HoldsScriptObjects(Array array) => ModuleContext.Of(array.GetType().GetElementType()!) != null;
 
     /// <summary>A value on its way from host code to script code.</summary>
-    public static T ToScript<T>(T value)
-    {
-        if (typeof(T).IsValueType) return value;
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static T ToScript<T>(T value) => !typeof(T).IsValueType && value is IScriptBacked backed ? ScriptOf(backed, value) : value;
 
-        return value is IScriptBacked { ILInstance: T script } ? script : value;
-    }
+    static T ScriptOf<T>(IScriptBacked backed, T value) => backed.ILInstance is T script ? script : value;
 
     /// <summary>The view of an object that fits another type.</summary>
     public static T Recast<T>(object? value) => value switch

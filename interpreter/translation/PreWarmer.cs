@@ -64,7 +64,7 @@ sealed class PreWarmer(Module module, ModuleImage image)
             if (instruction.Code.OperandType != OperandType.InlineMethod) continue;
 
             var used = TryResolve((int)instruction.Operand, ofType, ofMethod);
-            if (used != null && used.Module == module && !used.IsAbstract && !used.ContainsGenericParameters && Depth(used) <= DeepestNesting) yield return used;
+            if (used != null && used.Module == module && !used.DeclaringType!.IsArray && !used.IsAbstract && !used.ContainsGenericParameters && Depth(used) <= DeepestNesting) yield return used;
         }
     }
 

@@ -103,13 +103,13 @@ public sealed class ScriptType : TypeRecord
     internal bool Overrides(MethodInfo hostMethod) => _overrides.GetOrAdd(hostMethod, static (method, type) => type.GetOverride(method) != null, this);
 
     /// <summary>What host code gets for an object of this class as an argument of type <typeparamref name="T"/>.</summary>
-    internal T FormIn<T>(IScriptObject script)
+    internal static T FormIn<T>(IScriptObject script)
     {
         if (!HasOtherForm<T>(script)) return (T)script;
         if (HostLink.Get(script) is T host) return host;
-        if (Adaptor == HostAdaptor.Direct) return (T)script;
+        if (Of(script).Adaptor == HostAdaptor.Direct) return (T)script;
 
-        throw new NotRegisteredException($"{FullName} reaches the host as {typeof(T)}, for which no adaptor is registered.");
+        throw new NotRegisteredException($"{Of(script).FullName} reaches the host as {typeof(T)}, for which no adaptor is registered.");
     }
 
     /// <summary>What host code gets to see of an object in a place of type <typeparamref name="T"/> that it may read itself.</summary>

@@ -51,6 +51,15 @@ public sealed unsafe class BorderTests : IDisposable
     }
 
     [Fact]
+    public void Members_that_a_binder_only_forwards_are_called_directly()
+    {
+        var binder = new VectorBinder(forwards: true);
+        Registrations.Make(_domain, binder);
+        NativeRun.AssertSame(_domain, Modules.Release, "Border.Allowed", "Vectors");
+        Assert.Equal(0, binder.Calls);
+    }
+
+    [Fact]
     public void The_first_redirection_stays_and_serves_script_callers_only()
     {
         var log = typeof(Journal).GetMethod("Log");
@@ -144,6 +153,7 @@ public sealed unsafe class BorderTests : IDisposable
     public void Pre_warming_ends_and_runs_no_code_of_the_module()
     {
         _domain.PreWarm("Programs.Generics", recursive: true);      // one of its methods calls itself with ever longer types
+        _domain.PreWarm("Programs.GameLogic", recursive: true);     // one calls the methods of an array
         _domain.PreWarm("Programs.Statics", recursive: true);
         Assert.StartsWith("YDxBb", (string)_domain.Invoke("Programs.Statics", "ConstructorOrder", null)!);
     }

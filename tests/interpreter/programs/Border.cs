@@ -83,8 +83,8 @@ public static class Allowed
     public static string Structs()
     {
         List<Point> points = [new() { X = 2 }, new() { X = 1 }];
-        points.Sort((a, b) => a.X - b.X);                           // its converter only renames
-        return $"{points[0].X} {points.FindIndex(p => p.X == 2)}";  // its converter does more
+        points.Sort((a, b) => a.X - b.X);                           // its converter wraps it
+        return $"{points[0].X} {points.FindIndex(p => p.X == 2)}";  // its converter only renames it
     }
 
     public static int Registered() => Callbacks.Call(v => v + 1, 41);

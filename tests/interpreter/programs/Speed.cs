@@ -81,6 +81,47 @@ public static class Loops
     public static int Lists(int n) { var list = new List<int>(); for (int i = 0; i < n; i++) list.Add(i); int s = 0; foreach (int v in list) s += v; return s; }
 
     public static float Vectors(int n) { var at = new Vector(0, 0, 0); var speed = new Vector(1, 2, 3); for (int i = 0; i < n; i++) at += speed * 0.01f; return at.X + at.Y + at.Z; }
+
+    class Player(int id) { public int Id => id; }
+
+    public static int NewClosures(int n)
+    {
+        List<Player> players = [new(0), new(1), new(2), new(3)];
+        int s = 0;
+        for (int i = 0; i < n; i++) { int id = i & 3; s += players.Find(p => p.Id == id)!.Id; }
+        return s;
+    }
+
+    class Pool<T> where T : class, new()
+    {
+        readonly Stack<T> _free = [];
+        readonly List<T> _used = [];
+        public T Get() { T item = _free.Count > 0 ? _free.Pop() : new T(); _used.Add(item); return item; }
+        public void Return(T item) { _used.RemoveAt(_used.Count - 1); _free.Push(item); }
+    }
+
+    public static int Pools(int n) { var pool = new Pool<Body>(); int s = 0; for (int i = 0; i < n; i++) { Body body = pool.Get(); s += body.Health; pool.Return(body); } return s; }
+
+    class Tree<T>(T value) where T : IComparable<T>
+    {
+        Tree<T>? _left, _right;
+        public T Value => value;
+        public void Add(T other) { ref Tree<T>? side = ref other.CompareTo(Value) < 0 ? ref _left : ref _right; if (side == null) side = new(other); else side.Add(other); }
+        public IEnumerable<Tree<T>> Children() { if (_left != null) yield return _left; if (_right != null) yield return _right; }
+        public TSum Fold<TSum>(TSum sum, Func<TSum, T, TSum> add) { foreach (Tree<T> child in Children()) sum = child.Fold(sum, add); return add(sum, Value); }
+    }
+
+    public static int SmallCalls(int n)
+    {
+        int s = 0;
+        for (int round = 0; round < n / 100; round++)
+        {
+            var tree = new Tree<int>(50);
+            for (int i = 0; i < 100; i++) tree.Add(i * 37 % 101);
+            s += tree.Fold(0, (sum, value) => sum + value);
+        }
+        return s;
+    }
 }
 
 /// <summary>What the host calls in each frame.</summary>

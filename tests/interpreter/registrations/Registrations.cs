@@ -20,8 +20,8 @@ static unsafe class Registrations
         domain.RegisterConverter<Rating>(callback => new Rating((Func<Item, int, int>)callback));
         domain.RegisterFunctionSignature<IScriptObject, IScriptObject, int>();
         domain.RegisterFunctionSignature<IScriptObject, bool>();
-        domain.RegisterConverter<Comparison<IScriptObject>>(callback => new Comparison<IScriptObject>((Func<IScriptObject, IScriptObject, int>)callback));
-        domain.RegisterConverter<Predicate<IScriptObject>>(callback => new Predicate<IScriptObject>(item => ((Func<IScriptObject, bool>)callback)(item)));
+        domain.RegisterConverter<Comparison<IScriptObject>>(callback => new Comparison<IScriptObject>((a, b) => ((Func<IScriptObject, IScriptObject, int>)callback)(a, b)));
+        domain.RegisterConverter<Predicate<IScriptObject>>(callback => new Predicate<IScriptObject>((Func<IScriptObject, bool>)callback));
         if (binder != null) domain.RegisterValueTypeBinder(binder);
         ComponentAdaptor.Redirect(domain);
         domain.Redirect(typeof(Journal).GetMethod("GetStack"), GetStack);

@@ -1,10 +1,12 @@
+using System.Reflection;
 using Host;
 using Interpreter;
 
 namespace InterpreterTests;
 
 /// <summary>Runs the vector's constructors, operators and getters on the slot stack, as the client does for its own value types.</summary>
-sealed unsafe class VectorBinder : ValueTypeBinder<Vector>
+/// <param name="forwards">It says that its handlers give what the members give, as the client's do.</param>
+sealed unsafe class VectorBinder(bool forwards = false) : ValueTypeBinder<Vector>
 {
     /// <summary>Tells tests that calls come this way.</summary>
     public int Calls;
@@ -25,15 +27,16 @@ sealed unsafe class VectorBinder : ValueTypeBinder<Vector>
 
     public override void Register(ScriptDomain domain)
     {
-        domain.Redirect(typeof(Vector).GetConstructor([typeof(float), typeof(float), typeof(float)]), (i, top, _, _, isNew) => Construct(i, top, 3, isNew));
-        domain.Redirect(typeof(Vector).GetConstructor([typeof(float), typeof(float)]), (i, top, _, _, isNew) => Construct(i, top, 2, isNew));
-        domain.Redirect(typeof(Vector).GetMethod("op_Addition"), (i, top, _, _, _) => { Vector b = Read(i, top - 1), a = Read(i, top - 2); return Answer(i, top - 2, a + b); });
-        domain.Redirect(typeof(Vector).GetMethod("op_Multiply", [typeof(Vector), typeof(float)]), (i, top, _, _, _) => { float f = Float(top - 1); return Answer(i, top - 2, Read(i, top - 2) * f); });
-        domain.Redirect(typeof(Vector).GetMethod("op_Equality"), (i, top, _, _, _) => { Vector b = Read(i, top - 1), a = Read(i, top - 2); top[-2] = new StackSlot { Kind = SlotKind.Integer, Value = a == b ? 1 : 0 }; return top - 1; });
-        domain.Redirect(typeof(Vector).GetMethod("get_Length"), (i, top, _, _, _) => { float length = Read(i, top - 1).Length; top[-1] = new StackSlot { Kind = SlotKind.Float, Value = BitConverter.SingleToInt32Bits(length) }; return top; });
+        Action<MethodBase?, SlotHandler> register = forwards ? domain.Forward : domain.Redirect;
+        register(typeof(Vector).GetConstructor([typeof(float), typeof(float), typeof(float)]), (i, top, _, _, isNew) => Construct(i, top, 3, isNew));
+        register(typeof(Vector).GetConstructor([typeof(float), typeof(float)]), (i, top, _, _, isNew) => Construct(i, top, 2, isNew));
+        register(typeof(Vector).GetMethod("op_Addition"), (i, top, _, _, _) => { Vector b = Read(i, top - 1), a = Read(i, top - 2); return Answer(i, top - 2, a + b); });
+        register(typeof(Vector).GetMethod("op_Multiply", [typeof(Vector), typeof(float)]), (i, top, _, _, _) => { float f = Float(top - 1); return Answer(i, top - 2, Read(i, top - 2) * f); });
+        register(typeof(Vector).GetMethod("op_Equality"), (i, top, _, _, _) => { Vector b = Read(i, top - 1), a = Read(i, top - 2); top[-2] = new StackSlot { Kind = SlotKind.Integer, Value = a == b ? 1 : 0 }; return top - 1; });
+        register(typeof(Vector).GetMethod("get_Length"), (i, top, _, _, _) => { float length = Read(i, top - 1).Length; top[-1] = new StackSlot { Kind = SlotKind.Float, Value = BitConverter.SingleToInt32Bits(length) }; return top; });
         Vector one = Vector.One;
-        domain.Redirect(typeof(Vector).GetMethod("get_One"), (i, top, _, _, _) => Answer(i, top, one));
-        domain.Redirect(typeof(Vector).GetMethod("no_such_member"), (_, top, _, _, _) => top);
+        register(typeof(Vector).GetMethod("get_One"), (i, top, _, _, _) => Answer(i, top, one));
+        register(typeof(Vector).GetMethod("no_such_member"), (_, top, _, _, _) => top);
     }
 
     StackSlot* Construct(ScriptInterpreter interpreter, StackSlot* top, int count, bool isNewObject)
