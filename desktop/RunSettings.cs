@@ -16,6 +16,7 @@ sealed class RunSettings
         BuildSettings.Add(_file);
         if (_file["hosts"] is { } hosts) HttpClient.DefaultProxy = new LocalHosts(hosts.ToObject<Dictionary<string, Uri>>()!, HttpClient.DefaultProxy);
         LogPacking.Key = BuildSettings.Text("keys.logFile");
+        Phone.SwitchOn(BuildSettings.Text("addresses.carrier"));
     }
 
     internal PlatformKind Platform => CommandLine.ToPlatform((string?)_file["platform"] ?? "Windows");

@@ -1,14 +1,15 @@
 using Engine;
 using Newtonsoft.Json.Linq;
+using StandIns;
 
 namespace Desktop;
 
-/// <summary>Device facts out of the settings file; those that it leaves out are the device's own.</summary>
+/// <summary>Device facts out of the settings file; those that it leaves out are the device's own, and each data folder is a device.</summary>
 sealed class SettingsFacts(JObject given, DeviceFacts device) : DeviceFacts
 {
     public override string Model => Find("model", device.Model);
     public override string Name => Find("name", device.Name);
-    public override string UniqueId => Find("uniqueId", device.UniqueId);
+    public override string UniqueId => (string?)given["uniqueId"] ?? PhoneState.Current.Id;
     public override string System => Find("system", device.System);
     public override string Language => Find("language", device.Language);
     public override string Processor => Find("processor", device.Processor);

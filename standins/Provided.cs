@@ -25,6 +25,10 @@ public static class Provided
         Java.Provide("android.os.Build$VERSION", typeof(BuildVersion));
         Java.Provide("com.vantor.identifyhandle.Identifyhandle", typeof(ControllerPlugin));
         Java.Provide("com.vantor.permission.PermissionManager", typeof(PermissionManager));
+        Java.Provide("com.q7vantor.gameboard.GBEntryActivity", typeof(GameBoard));
+        Java.Provide("com.q7vantor.gameboard.GBEngineActivity", typeof(GameBoard));
+        foreach (string name in (string[])["AnalyticsKit.Analytics", "GameService.GameLaunching", "GameService.AppUpdateChecking", "GameService.GameSigningIn"])
+            Java.Provide("com.vantor.hms." + name, typeof(MakerServices));
         Java.Provide("com.vantor.systemutil.Util", typeof(SystemUtil));
     }
 }

@@ -84,7 +84,7 @@ public sealed class Picture : Texture
         return (pixels, Window.Draws ? SmallerCopies.Of(pixels, width, height, srgb: true) : null);
     }
 
-    static ImageResult? ReadPixels(byte[] pngOrJpeg)
+    internal static ImageResult? ReadPixels(byte[] pngOrJpeg)
     {
         ImageResult? image = Read(pngOrJpeg, stream => ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha));
         if (image != null) Flip(image.Data, 4 * image.Width);
@@ -145,6 +145,14 @@ public sealed class Picture : Texture
 
     /// <summary>The pixels set since the last call are drawn from now on.</summary>
     public void Upload() => (_changed, _smaller) = (true, null);
+
+    /// <summary>Takes over size and pixels, without a copy.</summary>
+    public void Replace(DecodedPicture decoded)
+    {
+        _coming = null;
+        (Width, Height, Pixels) = (decoded.Width, decoded.Height, decoded.Pixels);
+        Upload();
+    }
 
     /// <summary>Takes over what was drawn into the current target, from the lower left of this area on.</summary>
     public void ReadTarget(Rect area)

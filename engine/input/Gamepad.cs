@@ -57,11 +57,19 @@ public unsafe class Gamepad
 
     internal void Take(PadButton button, bool down)
     {
+        if (down && Input.Taker != null)
+        {
+            Divert(button);
+            return;
+        }
+
         uint bit = 1u << (int)button;
         if (down) { _fresh |= bit & ~_down; _down |= bit; _releaseLater &= ~bit; }
         else if ((_fresh & bit) != 0) _releaseLater |= bit;
         else _down &= ~bit;
     }
+
+    static void Divert(PadButton button) => Hooks.Call(() => Input.Taker!.TakeButton(button));
 
     internal void ReadAxes()
     {
@@ -81,7 +89,7 @@ public unsafe class Gamepad
         return new Vector2(x * scale, y * scale);
     }
 
-    float Axis(SDL_GamepadAxis axis) => SDL_GetGamepadAxis(_device, axis) / (float)short.MaxValue;
+    float Axis(SDL_GamepadAxis axis) => Input.Taker != null ? 0 : SDL_GetGamepadAxis(_device, axis) / (float)short.MaxValue;
 
     internal void Close() => SDL_CloseGamepad(_device);
 }

@@ -18,6 +18,12 @@ public static class Input
 
     public static bool WentDown(PointerButton button) => Pointers.Button(button) == Phase.Began;
 
+    /// <summary>While there is one, it alone learns of keys, text and pad buttons, and sticks rest.</summary>
+    public static IKeyTaker? Taker { get; set; }
+
+    /// <summary>Lets text arrive for a <see cref="Taker"/>, with the player's input method beside this place of the screen; null ends it.</summary>
+    public static void TypeInto(Rect? place) => Keyboard.TypeInto(place);
+
     public static IReadOnlyList<Gamepad> Gamepads => Pads.Connected;
 
     public static event Action<Gamepad>? Attached;

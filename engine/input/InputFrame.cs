@@ -47,6 +47,7 @@ static unsafe class InputFrame
         Pads.Reset();
         Pointers.Reset();
         Keyboard.Reset();
+        Input.Taker = null;
         _waiting.Clear();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
     }

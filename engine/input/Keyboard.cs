@@ -29,12 +29,17 @@ static class Keyboard
     internal static void Take(Key key, bool down)
     {
         if (!down) { _down.Remove(key); return; }
+        if (Input.Taker is { } taker && key is not (>= Key.LCtrl and <= Key.RGui)) { Hooks.Call(() => taker.TakeKey(key)); return; }
 
         if (_down.Add(key)) _wentDown.Add(key);
         Keystrokes.Add(new(key));
     }
 
-    internal static void Take(string text) => Keystrokes.Add(new(Key.Unknown, text));
+    internal static void Take(string text)
+    {
+        if (Input.Taker is { } taker) Hooks.Call(() => taker.TakeText(text));
+        else Keystrokes.Add(new(Key.Unknown, text));
+    }
 
     /// <summary>
     /// Opens an input method, if the player has one, beside a field at this place on the screen; null closes it.

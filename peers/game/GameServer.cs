@@ -67,6 +67,9 @@ public sealed class GameServer : IDisposable
     /// <summary>What "$name" in the game's console does.</summary>
     public SortedDictionary<string, ConsoleCommand> Commands { get; } = new(StringComparer.Ordinal);
 
+    /// <summary>A client has answered the hello. What is sent now reaches it before it signs in.</summary>
+    public event Action<Session>? Greeted;
+
     /// <summary>A role has entered the game, also again after a lost line.</summary>
     public event Action<Session>? Entered;
 
@@ -125,6 +128,8 @@ public sealed class GameServer : IDisposable
             session.Start();
         }
     }
+
+    internal void Greet(Session session) => _first.Greeted?.Invoke(session);
 
     internal void Enter(Session session) => _first.Entered?.Invoke(session);
 

@@ -32,8 +32,13 @@ static class Login
     {
         int answer = packet.Integer(4);
         packet.LongText(1);    // the gateway's token, which only the gateway could check
-        if (answer == HelloAnswer.For(session.Seed)) session.Send(Answer(2).Integer(0, 4).Integer(0, 2));
-        else Refuse(session, Expired);
+        if (answer != HelloAnswer.For(session.Seed))
+        {
+            Refuse(session, Expired);
+            return;
+        }
+        session.Server.Greet(session);
+        session.Send(Answer(2).Integer(0, 4).Integer(0, 2));
     }
 
     static void OnAccount(Session session, PacketReader packet)

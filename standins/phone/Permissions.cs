@@ -2,54 +2,44 @@ using Engine;
 
 namespace StandIns;
 
-/// <summary>What the player lets the game do on the phone. It outlives the program, as on a phone.</summary>
+/// <summary>What the player lets the game do on the phone.</summary>
 static class Permissions
 {
-    internal enum State { NotAsked, Granted, Refused, RefusedForGood }
+    internal const string Location = "android.permission.ACCESS_FINE_LOCATION", Storage = "android.permission.WRITE_EXTERNAL_STORAGE";
 
-    static readonly Dictionary<string, string> Texts = new()
+    static readonly Dictionary<string, (string Name, string Icon)> Known = new()
     {
-        ["android.permission.ACCESS_FINE_LOCATION"] = "获取位置信息",
-        ["android.permission.READ_CONTACTS"] = "访问通讯录",
-        ["android.permission.READ_CALENDAR"] = "访问日历",
-        ["android.permission.WRITE_EXTERNAL_STORAGE"] = "访问照片和文件",
-        ["android.permission.RECORD_AUDIO"] = "录制音频",
-        ["android.permission.CAMERA"] = "拍摄照片和视频",
-        ["android.permission.READ_PHONE_STATE"] = "读取手机状态",
+        [Location] = ("位置信息", "Marker"),
+        ["android.permission.READ_CONTACTS"] = ("通讯录", "Person"),
+        ["android.permission.READ_CALENDAR"] = ("日历", "Notice"),
+        [Storage] = ("相册", "Bag"),
+        ["android.permission.RECORD_AUDIO"] = ("麦克风", "Microphone"),
+        ["android.permission.CAMERA"] = ("相机", "Eye"),
+        ["android.permission.READ_PHONE_STATE"] = ("手机信息", "Phone"),
     };
 
-    internal static State Of(string permission) => (State)Preferences.GetInt("phone/" + permission);
+    internal static Grant Of(string permission) => PhoneState.Current.Permissions.GetValueOrDefault(permission);
 
-    static void Set(string permission, State state) => Preferences.Set("phone/" + permission, (int)state);
+    static void Set(string permission, Grant grant) => PhoneState.Change(state => state.Permissions = new(state.Permissions) { [permission] = grant });
 
     /// <summary>Asks the player, unless that was settled before.</summary>
-    internal static void Request(string permission, Action<State> answer)
+    internal static void Request(string permission, Action<Grant> answer)
     {
-        if (Of(permission) is State.Granted or State.RefusedForGood)
+        if (Of(permission) is Grant.Granted or Grant.RefusedForGood)
         {
             answer(Of(permission));
             return;
         }
 
-        State[] states = [State.Granted, State.Refused, State.RefusedForGood];
-        PhoneScreen.Ask("权限请求", $"允许“{App.Options.Title}”{Texts.GetValueOrDefault(permission, permission)}吗？", ["允许", "拒绝", "不再询问"], chosen =>
+        var (name, icon) = Known.GetValueOrDefault(permission, (permission, "Shield"));
+        Grant[] grants = [Grant.Granted, Grant.Refused, Grant.RefusedForGood];
+        PhoneScreen.Ask($"允许“{App.Options.Title}”使用{name}吗？", "", ["允许", "拒绝", "拒绝且不再询问"], chosen =>
         {
-            Set(permission, states[chosen]);
-            answer(states[chosen]);
-        });
+            Set(permission, grants[chosen]);
+            answer(grants[chosen]);
+        }, icon);
     }
 
-    /// <summary>The page of the phone's settings where each row turns a permission round.</summary>
-    internal static void OpenSettings()
-    {
-        string[] all = [.. Texts.Keys];
-        string[] rows = [.. all.Select(permission => (Of(permission) == State.Granted ? "✓  " : "      ") + Texts[permission]), "返回"];
-        PhoneScreen.List("应用权限", App.Options.Title, rows, chosen =>
-        {
-            if (chosen == all.Length) return;
-
-            Set(all[chosen], Of(all[chosen]) == State.Granted ? State.Refused : State.Granted);
-            OpenSettings();
-        });
-    }
+    internal static void OpenSettings() => PhoneScreen.OpenSettings($"“{App.Options.Title}”的权限", [.. Known.Select(known =>
+        new PhoneScreen.Switch(known.Value.Name, Of(known.Key) == Grant.Granted, on => Set(known.Key, on ? Grant.Granted : Grant.Refused)))]);
 }

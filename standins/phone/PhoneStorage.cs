@@ -3,12 +3,16 @@ using Engine;
 namespace StandIns;
 
 /// <summary>
-/// What a phone keeps outside the game's own folder: it stays when the game is removed. Here it lies beside that folder.
+/// What a phone keeps outside the game's own folder: it stays when the game is removed. Each data folder has its own beside it,
+/// with ".phone" behind its name.
 /// </summary>
-static class PhoneStorage
+public static class PhoneStorage
 {
-    internal static string Root => Path.Combine(Path.GetDirectoryName(App.Options.PersistentFolder)!, "phone");
+    public static string Root => App.Options.PersistentFolder + ".phone";
 
-    /// <summary>The game's folder in the storage that all apps share; four levels up is that storage's root.</summary>
-    internal static string AppFiles => Path.Combine(Root, "storage/emulated/0/Android/data", App.Options.Identifier == "" ? "game" : App.Options.Identifier, "files");
+    /// <summary>The storage that all apps share.</summary>
+    public static string Shared => Path.Combine(Root, "storage/emulated/0");
+
+    /// <summary>The game's folder in the shared storage.</summary>
+    internal static string AppFiles => Path.Combine(Shared, "Android/data", App.Options.Identifier == "" ? "game" : App.Options.Identifier, "files");
 }

@@ -1,4 +1,3 @@
-using System.Threading;
 using Engine;
 
 namespace StandIns;
@@ -6,10 +5,10 @@ namespace StandIns;
 /// <summary>com.vantor.permission.PermissionManager: asks the player for what the phone protects.</summary>
 public sealed class PermissionManager
 {
-    public static bool CheckPermission(string permission) => Permissions.Of(permission) == Permissions.State.Granted;
+    public static bool CheckPermission(string permission) => Permissions.Of(permission) == Grant.Granted;
 
     /// <summary>Refused before, but not for good.</summary>
-    public static bool HaveRefusedRequest(string permission) => Permissions.Of(permission) == Permissions.State.Refused;
+    public static bool HaveRefusedRequest(string permission) => Permissions.Of(permission) == Grant.Refused;
 
     /// <summary>Asks for one after the other. The listener is told of each on a thread of the phone.</summary>
     public static void RequestPermission(string[] permissions, JavaProxy listener)
@@ -21,11 +20,11 @@ public sealed class PermissionManager
         {
             string told = state switch
             {
-                Permissions.State.Granted => "PermissionGranted",
-                Permissions.State.Refused => "PermissionDenied",
+                Grant.Granted => "PermissionGranted",
+                Grant.Refused => "PermissionDenied",
                 _ => "PermissionDeniedAndDotAsk",
             };
-            ThreadPool.QueueUserWorkItem(_ => listener.Call(told, permission));
+            Phone.Answer(() => listener.Call(told, permission));
             RequestPermission(permissions[1..], listener);
         });
     }
@@ -35,7 +34,7 @@ public sealed class PermissionManager
         PhoneScreen.Ask(title, message, [cancel, set], chosen =>
         {
             if (chosen == 1) Permissions.OpenSettings();
-        });
+        }, "Shield");
 
     public static void ShowNotice(string notice) => PhoneScreen.Ask("", notice, ["知道了"], _ => { });
 }

@@ -11,7 +11,22 @@ public static class BuildSettings
     static JObject _values = Defaults();
 
     /// <summary>Lays the values of a JSON object over those that hold; members that it leaves out keep theirs.</summary>
-    public static void Add(JObject values) => _values.Merge(values, new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace });
+    public static void Add(JObject values)
+    {
+        _values.Merge(values, new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace });
+        if ((bool?)_values["plainTestHosts"] == true) MakeTestHostsPlain();
+    }
+
+    /// <summary>Local servers stand for the hosts that end in ".test", and have no certificates for them.</summary>
+    static void MakeTestHostsPlain()
+    {
+        foreach (JValue value in _values.Descendants().OfType<JValue>())
+        {
+            if (value.Value is string text && Uri.TryCreate(text, UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps
+                && address.Host.EndsWith(".test", StringComparison.Ordinal))
+                value.Value = Uri.UriSchemeHttp + text[Uri.UriSchemeHttps.Length..];
+        }
+    }
 
     public static void Reset() => _values = Defaults();
 

@@ -1,4 +1,5 @@
 using Engine;
+using StandIns;
 using VTPublic.Keychain;
 
 namespace ClientTests.Core;
@@ -15,7 +16,7 @@ public sealed class KeychainTests : RunningClient
         Keychain.SaveUserData("k1", "v1 羽毛球");
         Assert.Equal("v1 羽毛球", Keychain.LoadUserData("k1"));
 
-        string phone = Path.Combine(Path.GetDirectoryName(Persistent)!, "phone");
+        string phone = PhoneStorage.Root;
         Directory.Delete(Persistent, recursive: true);
         Directory.CreateDirectory(Persistent);
         File.Delete(Path.Combine(phone, "keystore.json"));

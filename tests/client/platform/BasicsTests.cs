@@ -34,7 +34,7 @@ public sealed class BasicsTests : RunningClient
         Assert.NotEqual(Known, DesTool.Encrypt("abcdefgh", "otherkey"));
         Assert.Equal(Known, DesTool.Encrypt("abcdefgh", "kx47pqzm9"));
 
-        for (int i = 0; i < 2; i++) Assert.Throws<ArgumentException>(() => DesTool.Encrypt("a", "short"));
+        for (int i = 0; i < 2; i++) Assert.Throws<CryptographicException>(() => DesTool.Encrypt("a", "short"));
         Assert.Throws<CryptographicException>(() => DesTool.Decrypt(new byte[11], "kx47pqzm"));
         Assert.Equal("abcdefgh", Encoding.UTF8.GetString(DesTool.Decrypt(Convert.FromHexString(Known), "kx47pqzm")));
     }

@@ -32,7 +32,7 @@ public sealed class PermissionTests : IDisposable
     public PermissionTests()
     {
         Provided.Register();
-        App.Start(new AppOptions { Video = Video.None, PackagedFolder = PackagedContent.Folder, PersistentFolder = _folder });
+        App.Start(new AppOptions { Video = Video.None, PackagedFolder = PackagedContent.Folder, PersistentFolder = Path.Combine(_folder, "game") });
         new SceneObject("Events").AddComponent<EventSystem>();
         _watch = new SceneObject("Watch").AddComponent<Watch>();
         _plugin = Java.Class("com.vantor.permission.PermissionManager");
@@ -48,15 +48,14 @@ public sealed class PermissionTests : IDisposable
     {
         App.Step(0.02f);
         App.Step(0.02f);
-        Label label = Scene.FindComponents<Label>().Single(label => label.Text.EndsWith(caption, StringComparison.Ordinal));
+        Label label = Scene.FindComponents<Label>().Single(label => label.Text == caption);
         var corners = new Vector3[4];
         label.Transform.GetCorners(corners);
         App.Push(RawInput.Mouse((corners[0] + corners[2]) / 2));
         App.Push(RawInput.Button(PointerButton.Left, true));
         App.Step(0.02f);
         App.Push(RawInput.Button(PointerButton.Left, false));
-        App.Step(0.02f);
-        App.Step(0.02f);
+        for (int i = 0; i < 3; i++) App.Step(0.02f);
     }
 
     string Answer() => _listener.Told.TryTake(out string? told, 10000) ? told : "nothing";
@@ -64,7 +63,7 @@ public sealed class PermissionTests : IDisposable
     [Theory]
     [InlineData("允许", "granted", true, false)]
     [InlineData("拒绝", "denied", false, true)]
-    [InlineData("不再询问", "never", false, false)]
+    [InlineData("拒绝且不再询问", "never", false, false)]
     public void The_player_answers_the_phones_question(string choice, string told, bool granted, bool askAgain)
     {
         _plugin.New().Call("RequestPermission", new[] { Microphone }, _listener);
@@ -78,12 +77,12 @@ public sealed class PermissionTests : IDisposable
     public void The_settings_take_a_final_refusal_back()
     {
         _plugin.Call("RequestPermission", new[] { Microphone }, _listener);
-        Choose("不再询问");
+        Choose("拒绝且不再询问");
         _plugin.Call("AskforPermission", "麦克风权限未开启", "请进入应用打开开关", "取消", "确定");
         Choose("确定");
-        Choose("录制音频");
+        Choose("麦克风");
         Choose("返回");
         Assert.True(_plugin.Call<bool>("CheckPermission", Microphone));
-        Assert.Null(Scene.Find("List"));
+        Assert.Null(Scene.Find("Settings"));
     }
 }

@@ -1,0 +1,29 @@
+using Engine;
+
+namespace StandIns;
+
+/// <summary>The other apps of the phone.</summary>
+public static class PhoneApps
+{
+    /// <summary>What the owner calls them, by package. A plugin that works with another app adds it here.</summary>
+    static readonly Dictionary<string, string> Names = new()
+    {
+        ["com.tencent.mm"] = "微信",
+        ["com.tencent.mobileqq"] = "QQ",
+        ["com.sina.weibo"] = "微博",
+        ["com.facebook.katana"] = "Facebook",
+    };
+
+    public static bool Has(string package) => Names.ContainsKey(package) && !PhoneState.Current.RemovedApps.Contains(package);
+
+    /// <summary>Shows the app, with what it was handed, until the player goes back. One that is missing is an error.</summary>
+    public static void Open(string package, string handed = "")
+    {
+        if (!Has(package)) throw new InvalidOperationException($"{package} is not installed");
+
+        PhoneScreen.OpenApp(Names[package], "", handed == "" ? $"已从“{App.Options.Title}”打开" : handed, ["返回游戏"], _ => { });
+    }
+
+    /// <summary>The phone's browser. For any thread.</summary>
+    public static void Browse(string address) => App.Post(() => WebScreen.OpenWhole(address));
+}

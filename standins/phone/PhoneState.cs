@@ -1,0 +1,87 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Engine;
+
+namespace StandIns;
+
+public enum Grant { NotAsked, Granted, Refused, RefusedForGood }
+
+/// <summary>
+/// What the phone knows and its owner has set, in "state.json" of the phone's storage. A person may edit the file between two
+/// starts. Any thread may read it and <see cref="Change"/> it.
+/// </summary>
+public sealed class PhoneState
+{
+    /// <summary>What all identifiers of this device are made from.</summary>
+    public string Id { get; set; } = Guid.NewGuid().ToString("N");
+
+    /// <summary>Empty where the owner has switched it off.</summary>
+    public string AdvertisingId { get; set; } = Guid.NewGuid().ToString();
+
+    public Dictionary<string, Grant> Permissions { get; set; } = [];
+
+    /// <summary>The packages that the owner has removed. The phone has all others of <see cref="PhoneApps"/>.</summary>
+    public HashSet<string> RemovedApps { get; set; } = [];
+
+    /// <summary>The number of the last message that the carrier has delivered; -1 before the first contact.</summary>
+    public int LastMessage { get; set; } = -1;
+
+    static readonly JsonSerializerOptions Form = new()
+    {
+        WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    static readonly Lock Gate = new();
+    static PhoneState? _current;
+    static AppOptions? _readFor;
+
+    static string FilePath => Path.Combine(PhoneStorage.Root, "state.json");
+
+    public static PhoneState Current
+    {
+        get
+        {
+            lock (Gate)
+            {
+                if (_readFor == App.Options) return _current!;
+
+                (_current, _readFor) = (Read(), App.Options);
+                Save();    // identifiers that were made just now
+                return _current;
+            }
+        }
+    }
+
+    public static void Change(Action<PhoneState> change)
+    {
+        lock (Gate)
+        {
+            change(Current);
+            Save();
+        }
+    }
+
+    static PhoneState Read()
+    {
+        try
+        {
+            return File.Exists(FilePath) ? JsonSerializer.Deserialize<PhoneState>(File.ReadAllBytes(FilePath), Form) ?? new() : new();
+        }
+        catch (JsonException error)
+        {
+            File.Move(FilePath, FilePath + ".damaged", overwrite: true);
+            EngineLog.LogErrorFormat("The phone starts afresh, since {0} is damaged: {1}", FilePath, error.Message);
+            return new();
+        }
+    }
+
+    static void Save()
+    {
+        Directory.CreateDirectory(PhoneStorage.Root);
+        File.WriteAllBytes(FilePath + ".new", JsonSerializer.SerializeToUtf8Bytes(_current, Form));
+        File.Move(FilePath + ".new", FilePath, overwrite: true);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using Engine;
+using Peers;
+
+namespace GameTests;
+
+public sealed class BoardTests : GameTest
+{
+    const string Address = "http://pages.badminton.test/page";
+
+    void Serve(string body) => Servers.Web.On("/page", _ => Pages.Page("试验页", body));
+
+    static void Open(string address) => AndroidGameboardLib.OpenVTGameBoard(address, "", "", "", "", false, Heard.Listener());
+
+    [Fact]
+    public void A_page_tells_the_game_what_was_typed()
+    {
+        Serve("""<input name=f id=f> <button onclick="postToGame(f.value || 'null')">发送</button>""");
+        Player ann = Start().Do(() => Open(Address));
+        ann.PressOnPage("发送").Hears("");
+
+        ann.Do(() => AndroidGameboardLib.OpenCustomizeVTGameBoard(Address, 100, 50, 900, 400, Heard.Listener())).WaitFor("WebInset");
+        ann.PressOnPage("f").Type("你好x").Hit(Key.Backspace).PressOnPage("发送").Hears("你好").WaitForPage("试验页").Picture("board-inset");
+    }
+
+    [Fact]
+    public void The_privacy_page_covers_the_game_until_it_is_closed()
+    {
+        Serve(string.Concat(Enumerable.Repeat("<p>请仔细阅读以下条款。", 40)));
+        Player ann = Start(PlatformKind.Android).EnterHall();
+        foreach (string button in (string[])["不同意", "同意"])
+        {
+            ann.Do(() =>
+            {
+                Action<string> told = Heard.Listener();
+                VTGameBoard.OpenPrivacyGameBoad(Address, false, "不同意", "同意", () => told("不同意"), () => told("同意"));
+            });
+            ann.WaitForPage("条款").Drag(new Vector2(600, 300), new Vector2(0, 200));
+            Until(() => ann.PageScroll > 100);
+            ann.Picture("board-privacy").Press(button).Hears(button + " (other thread)");
+        }
+        Assert.False(ann.CanPress("BtnMatch"));
+        Assert.True(ann.Do(() => VTGameBoard.CloseGameboard()).Step().CanPress("BtnMatch"));
+    }
+
+    [Fact]
+    public void Only_web_addresses_are_shown()
+    {
+        string secret = Path.Combine(Folder, "secret.txt");
+        File.WriteAllText(secret, "private");
+        Servers.Web.On("/away", _ => WebAnswer.Redirect("file://" + secret));
+        Serve($"<a href='file://{secret}'>文件</a> <a href='mailto:a@b.test'>邮件</a> <a href=/away>转向</a>");
+
+        Player ann = Start().Do(() => Open("file://" + secret)).WaitFor("只能打开网页链接").Press("CloseBoard");
+        ann.Do(() => Open(Address)).PressOnPage("文件").PressOnPage("邮件").WaitFor("只能打开网页链接").PressOnPage("转向").WaitFor("网页无法打开");
+        Assert.DoesNotContain("private", ann.PageText, StringComparison.Ordinal);
+        ann.Press("Web/Back").WaitForPage("转向").WaitUntilGone("网页无法打开");
+        Assert.All(Requests, call => Assert.EndsWith(".test", call.Host, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void No_browser_outlives_the_board_or_a_killed_game()
+    {
+        Serve("");
+        string mark = Guid.NewGuid().ToString("N");
+        Player ann = NewPlayer();
+        ann.Environment["RUN_MARK"] = mark;
+        int game = ann.Start().Ask(() => Environment.ProcessId);
+
+        int Browsers() => Process.GetProcesses().Count(process => process.Id != game && EnvironmentOf(process).Contains(mark, StringComparison.Ordinal));
+
+        ann.Do(() => Open(Address)).WaitForPage("试验页");
+        Assert.NotEqual(0, Browsers());
+        ann.Hit(Key.Escape);
+        Until(() => Browsers() == 0);
+        ann.Do(() => Open(Address)).WaitForPage("试验页").Kill();
+        Until(() => Browsers() == 0);
+    }
+
+    static string EnvironmentOf(Process process)
+    {
+        try { return File.ReadAllText($"/proc/{process.Id}/environ"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return ""; }
+    }
+
+    [Fact]
+    public void Without_a_browser_the_board_says_what_is_missing_and_its_buttons_work()
+    {
+        Player ann = Start().Do(() =>
+        {
+            Environment.SetEnvironmentVariable("PATH", "");
+            Action<string> told = Heard.Listener();
+            Device.OpenAddress = told;
+            VTGameBoard.OpenPrivacyGameBoad(Address, true, "确定", "确定", null, () => told("确定"));
+        });
+        ann.WaitFor("chromium-headless-shell").WaitFor(Address).Picture("board-no-browser").Press("用系统浏览器打开").Press("确定").Hears(Address, "确定 (other thread)");
+    }
+}
