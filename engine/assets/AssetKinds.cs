@@ -31,6 +31,7 @@ static class AssetKinds
         new(".glsl", typeof(TextAsset), ReadText),
         new(".ttf", typeof(Font), f => new Font(f.Bytes)),
         new(".shader", typeof(Shader), Shader.Read, f => Shader.Read(f)),
+        new(".compute", typeof(ComputeProgram), f => new ComputeProgram(f.Path, f.Text)),
         new(".material", typeof(Material), MaterialReader.Read, f => MaterialReader.Read(f)),
         new(".texture", typeof(RenderTexture), RenderTexture.Read, f => RenderTexture.Read(f)),
         new(MeshFile.Ending, typeof(Mesh), MeshFile.Read),

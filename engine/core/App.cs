@@ -113,7 +113,9 @@ public static class App
     static void Draw()
     {
         CanvasFrame.Rebuild();
+        Counting.Begin();
         DrawFrame.Draw();
+        Counting.End();
         TaskList.RunAfterDrawing();
         DrawFrame.Present();
     }

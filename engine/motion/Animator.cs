@@ -34,6 +34,12 @@ public sealed class Animator : Component
         else EngineLog.LogWarning($"{this} has no state \"{state}\" to play", this);
     }
 
+    /// <summary>The state that it is in, from the beginning.</summary>
+    public void Replay() => Enter(_state);
+
+    /// <summary>Moves it on by hand, besides what the frames do.</summary>
+    public void Advance(float seconds) => _run?.Advance(seconds);
+
     void Enter(AnimatorController.State? state)
     {
         _run?.Stop();

@@ -6,6 +6,28 @@ public sealed class ClipPlayer : Component
     readonly Dictionary<string, AnimationClip> _clips = [];
     readonly Dictionary<string, ClipRun> _runs = [];
 
+    [Stored] AnimationClip? clip;
+
+    /// <summary>The one that it plays, under the clip's name, whenever it is switched on.</summary>
+    public AnimationClip? Clip { get => clip; set => clip = value; }
+
+    protected internal override void OnEnabled()
+    {
+        if (clip == null) return;
+
+        Add(clip, clip.Name);
+        Play(clip.Name);
+    }
+
+    /// <summary>Shows one moment of <see cref="Clip"/>, and stays there.</summary>
+    public void Hold(float time)
+    {
+        if (clip == null) return;
+
+        Stop(clip.Name);
+        new ClipRun(this, clip).Hold(time);
+    }
+
     /// <summary>Takes the place of the clip that had the name; one that is playing plays on.</summary>
     public void Add(AnimationClip clip, string name) => _clips[name] = clip;
 

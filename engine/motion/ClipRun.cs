@@ -47,10 +47,22 @@ sealed class ClipRun
     internal void Advance()
     {
         // The time of this frame passed before the clip began.
-        if (!Playing || !Player.ActiveAndEnabled || _startedIn == Clock.Frame) return;
+        if (Player.ActiveAndEnabled && _startedIn != Clock.Frame) Advance(Clock.Delta);
+    }
+
+    /// <summary>Shows this moment and stays there, without events.</summary>
+    internal void Hold(float time)
+    {
+        (_time, Playing) = (_clip.Loop && _length > 0 ? time % _length : Math.Min(time, _length), false);
+        Show();
+    }
+
+    internal void Advance(float seconds)
+    {
+        if (!Playing) return;
 
         float before = _time;
-        _time += Clock.Delta;
+        _time += seconds;
         bool atEnd = _time >= _length;
         bool again = atEnd && _clip.Loop && _length > 0;
         if (again) _time %= _length;

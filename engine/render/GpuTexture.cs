@@ -12,6 +12,8 @@ sealed unsafe class GpuTexture : IDisposable
     {
         (Width, Height, Layers, Format, HasMipMaps) = (width, height, layers, format, mipMaps);
         Shape = layers > 0 ? TextureTarget.Texture2DArray : samples > 1 ? TextureTarget.Texture2DMultisample : TextureTarget.Texture2D;
+        Bytes = (long)width * height * Math.Max(1, layers) * samples * BytesEach(format);
+        if (mipMaps) Bytes += Bytes / 3;
         var (stored, channels, type) = Layout(format);
         Gpu.BindToWrite(Shape, Name);
         if (layers > 0)
@@ -31,6 +33,19 @@ sealed unsafe class GpuTexture : IDisposable
     internal uint Name => _name.Value;
     internal bool IsValid => _name.IsValid;
     internal bool IsDepth => Format is PixelFormat.Depth16 or PixelFormat.Depth24;
+
+    internal long Bytes { get; }
+
+    /// <summary>Belongs to <see cref="Counting"/>.</summary>
+    internal int CountedIn { get; set; }
+
+    static int BytesEach(PixelFormat format) => format switch
+    {
+        PixelFormat.R8 => 1,
+        PixelFormat.R16 or PixelFormat.R16F or PixelFormat.Depth16 => 2,
+        PixelFormat.Rgba16F => 8,
+        _ => 4,
+    };
 
     static (InternalFormat Stored, GLEnum Channels, GLEnum Type) Layout(PixelFormat format) => format switch
     {

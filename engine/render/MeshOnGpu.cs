@@ -8,7 +8,7 @@ sealed unsafe class MeshOnGpu : IDisposable
     const uint ColorPlace = 1;
 
     readonly GpuName _vertexArray = new(GpuName.Kind.VertexArray), _values = new(GpuName.Kind.Buffer), _corners = new(GpuName.Kind.Buffer);
-    readonly List<(int First, int Count)> _parts = [];
+    readonly List<(int First, int Count, int Vertices)> _parts = [];
     int _version = -1, _trianglesVersion = -1, _cornersNeed;
     bool _isWhite;
 
@@ -18,20 +18,20 @@ sealed unsafe class MeshOnGpu : IDisposable
         if (_version == mesh.Version) return;
 
         Gpu.BindVertices(_vertexArray.Value);
-        if (_trianglesVersion != mesh.TrianglesVersion) SendCorners(mesh.Triangles);
+        if (_trianglesVersion != mesh.TrianglesVersion) SendCorners(mesh.Triangles, mesh.Vertices.Length);
         if (_cornersNeed > mesh.Vertices.Length) throw new ArgumentException($"{mesh} has corners beyond its {mesh.Vertices.Length} vertices");
 
         SendValues(mesh, _version < 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw);
         (_version, _trianglesVersion) = (mesh.Version, mesh.TrianglesVersion);
     }
 
-    void SendCorners(List<int[]> triangles)
+    void SendCorners(List<int[]> triangles, int vertices)
     {
         _parts.Clear();
         int count = _cornersNeed = 0;
         foreach (int[] part in triangles)
         {
-            _parts.Add((count, part.Length));
+            _parts.Add((count, part.Length, Counting.VerticesOf(part, vertices)));
             count += part.Length;
             foreach (int corner in part) _cornersNeed = Math.Max(_cornersNeed, corner < 0 ? int.MaxValue : corner + 1);
         }
@@ -73,6 +73,7 @@ sealed unsafe class MeshOnGpu : IDisposable
         Gpu.BindVertices(_vertexArray.Value);
         if (_isWhite) Gpu.Gl.VertexAttrib4(ColorPlace, 1f, 1, 1, 1);      // any draw with an array there may change it
         Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)_parts[part].Count, DrawElementsType.UnsignedInt, (void*)(_parts[part].First * sizeof(int)));
+        Counting.Draw(_parts[part].Vertices, _parts[part].Count / 3);
     }
 
     public void Dispose()

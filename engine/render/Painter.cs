@@ -20,6 +20,7 @@ static class Painter
         if (_nothing is not { IsValid: true }) _nothing = new GpuName(GpuName.Kind.VertexArray);
         Gpu.BindVertices(_nothing.Value);
         Gpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        Counting.Draw(vertices: 3, triangles: 1);
     }
 
     /// <summary>The pass may belong to another shader than the material, whose values it then takes.</summary>

@@ -97,6 +97,27 @@ public sealed class RenderTexture : Texture
         _samplesChanged = _samples != null;
     }
 
+    /// <summary>A picture of all that was drawn here. Without <paramref name="keepAlpha"/> both are made opaque.</summary>
+    public Picture Take(bool keepAlpha)
+    {
+        var picture = new Picture(Width, Height, Format.Format == PixelFormat.Srgb8 ? PixelFormat.Srgb8 : PixelFormat.Rgba8);
+        if (!Window.Draws) return picture;
+
+        Bind();
+        if (!keepAlpha) Gpu.FillAlpha();
+        ReadInto(picture, 0, 0);
+        return picture;
+    }
+
+    /// <summary>Fills the picture with what was drawn from this pixel on, to the right and up.</summary>
+    public void ReadInto(Picture picture, int x, int y)
+    {
+        if (!Window.Draws) return;
+
+        Framebuffers.Bind(OnGpu, null);
+        picture.ReadTarget(new Rect(x, y, picture.Width, picture.Height));
+    }
+
     internal GpuTexture Drawn
     {
         get

@@ -29,6 +29,9 @@ public static class Rendering
     /// <summary>Gets a line for each command of a pass, without OpenGL too.</summary>
     public static List<string>? Trace { get; set; }
 
+    /// <summary>What the last finished frame has drawn.</summary>
+    public static RenderCounters Counters => Counting.Last;
+
     /// <summary>Tests may answer otherwise than the graphics card.</summary>
     public static Func<PixelFormat, bool> CanDrawTo { get; set; } = null!;
 

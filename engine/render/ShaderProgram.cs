@@ -112,6 +112,7 @@ sealed unsafe partial class ShaderProgram : IDisposable
     internal void Use(ShaderValues values, Texture? main = null, bool stored = false)
     {
         Gpu.Use(_name.Value);
+        Counting.Use(this, values, main);
         for (int unit = 0; unit < _textures.Count; unit++) Bind(unit, values, main, stored);
 
         var global = ShaderValues.Global;
@@ -129,8 +130,10 @@ sealed unsafe partial class ShaderProgram : IDisposable
         var uniform = _textures[unit];
         var value = Find(values, uniform.Name);
         var texture = main != null && uniform.Name == "_MainTex" ? main : value?.Texture;
-        if (texture) Gpu.Bind(unit, texture.OnGpu, texture.Smooth, texture.Repeat, stored, uniform.Type == UniformType.Sampler2DShadow);
-        else if (value?.Target is { IsValid: true } target) Gpu.Bind(unit, target);
+        GpuTexture? pixels = texture ? texture.OnGpu : value?.Target;
+        Counting.Read(pixels);
+        if (texture) Gpu.Bind(unit, pixels!, texture.Smooth, texture.Repeat, stored, uniform.Type == UniformType.Sampler2DShadow);
+        else if (pixels is { IsValid: true }) Gpu.Bind(unit, pixels);
         else Gpu.Bind(unit, PlainTextures.Get(value?.Plain), smooth: false);
     }
 

@@ -50,7 +50,11 @@ sealed unsafe class UiBuffer : IDisposable
     {
         Gpu.BindVertices(_vertexArray!.Value);
         for (; quadCount > 0; firstQuad += MostQuads, quadCount -= MostQuads)
-            Gpu.Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)Math.Min(quadCount, MostQuads) * 6, DrawElementsType.UnsignedShort, null, firstQuad * 4);
+        {
+            int quads = Math.Min(quadCount, MostQuads);
+            Gpu.Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)quads * 6, DrawElementsType.UnsignedShort, null, firstQuad * 4);
+            Counting.Draw(4 * quads, 2 * quads);
+        }
     }
 
     public void Dispose()
