@@ -83,7 +83,7 @@ sealed class LoadedModule
     public Type Run(Type type)
     {
         var running = Start();
-        if (type.Module == running || !type.Assembly.IsCollectible && !type.IsConstructedGenericType) return type;
+        if (type.Module == running || ModuleContext.Of(type) == null && !type.IsConstructedGenericType && !type.HasElementType) return type;
         if (type.HasElementType) return MakeLike(type, Run(type.GetElementType()!));
         if (type.IsConstructedGenericType) return Run(type.GetGenericTypeDefinition()).MakeGenericType([.. type.GetGenericArguments().Select(Run)]);
         return ModuleContext.Of(type) == null ? type : running.ResolveType(type.MetadataToken);
@@ -116,6 +116,8 @@ sealed class LoadedModule
 
     public void Unload()
     {
+        if (_domain.IsLasting) return;
+
         _outlineContext.Unload();
         _runningContext.Unload();
     }

@@ -44,6 +44,12 @@ public sealed partial class ScriptDomain : IDisposable
     /// <summary>The interpreters of this domain by thread id, one for each thread that has called in.</summary>
     public IReadOnlyDictionary<int, ScriptInterpreter> Interpreters => _interpreters;
 
+    /// <summary>
+    /// The module stays in memory until the process ends. The runtime treats only such code as its own: it compiles it
+    /// quickly at first, and again with what it has seen it do. Other domains start slower, and small calls cost more there.
+    /// </summary>
+    public bool IsLasting { get; init; }
+
     /// <summary>For tests with foreign code: callbacks of any signature may reach the host. Off by default.</summary>
     public bool AllowAnyCallback { get; set; }
 
@@ -76,7 +82,7 @@ public sealed partial class ScriptDomain : IDisposable
         _module = new LoadedModule(this, image, openSymbols(image));
     }
 
-    /// <summary>Ends the domain: later calls fail, and all its types can be collected.</summary>
+    /// <summary>Ends the domain: later calls fail, and all its types can be collected unless it is lasting.</summary>
     public void Dispose()
     {
         if (_disposed) return;

@@ -27,7 +27,7 @@ static class InterpreterBench
 
     static ScriptDomain Load(VectorBinder? binder = null)
     {
-        var domain = new ScriptDomain();
+        var domain = new ScriptDomain { IsLasting = true };
         domain.LoadAssembly(new MemoryStream(File.ReadAllBytes(ModulePath)));
         Registrations.Make(domain, binder);
         return domain;

@@ -1,3 +1,5 @@
+using System.Runtime.Loader;
+
 namespace Engine;
 
 /// <summary>A named place in the scene for components; what it does lies in them.</summary>
@@ -92,7 +94,7 @@ public sealed class SceneObject : EngineObject
         if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed; it gets no {type.Name}");
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract || type == typeof(Transform))
             throw new ArgumentException($"{type} can't be added to {this}", nameof(type));
-        if (type.IsCollectible) throw new ArgumentException($"{type} can only be a guest: its own code adds it with AddComponent<{type.Name}>()", nameof(type));
+        if (IsOfLaterCode(type)) throw new ArgumentException($"{type} can only be a guest: its own code adds it with AddComponent<{type.Name}>()", nameof(type));
 
         var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
         component.Owner = this;
@@ -101,6 +103,8 @@ public sealed class SceneObject : EngineObject
         if (ActiveInScene) ComponentLife.Settle(component);
         return component;
     }
+
+    static bool IsOfLaterCode(Type type) => type.Assembly != typeof(Component).Assembly && AssemblyLoadContext.GetLoadContext(type.Assembly) != AssemblyLoadContext.Default;
 
     internal void Drop(Component component)
     {

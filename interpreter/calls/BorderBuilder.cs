@@ -106,7 +106,7 @@ sealed class BorderBuilder
     }
 
     MethodInfo? FindSubstitute(MemberInfo member, HostCall call) =>
-        _domain.Module.HostTypes.HasViews && member is MethodInfo method && (call == HostCall.Virtual || !method.IsVirtual) ? Substitutes.Find(method) : null;
+        _domain.Module.HostTypes.HasViews && member is MethodInfo method && (call == HostCall.Virtual || !method.IsVirtual || method.IsFinal) ? Substitutes.Find(method) : null;
 
     bool NeedsBorder(MemberInfo member, MemberInfo definition, HostCall call)
     {

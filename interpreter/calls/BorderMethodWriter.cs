@@ -13,6 +13,7 @@ sealed class BorderMethodWriter
     readonly Type _result;
     readonly Type[] _generic;
     readonly int _classParameters;
+    readonly Dictionary<int, LocalBuilder> _arrayCopies = [];
 
     /// <param name="genericParameters">Those of the host class, then those of the method; the border method has as many of its own.</param>
     public BorderMethodWriter(HostTypes types, MethodBuilder method, Type[] genericParameters, IReadOnlyList<Type> parameters, Type result)
@@ -56,6 +57,12 @@ sealed class BorderMethodWriter
             case MethodInfo method: _code.Emit(call == HostCall.Virtual && method.IsVirtual ? OpCodes.Callvirt : OpCodes.Call, Own(method)); break;
         }
 
+        foreach (var (index, copy) in _arrayCopies)
+        {
+            _code.Emit(OpCodes.Ldarg, index);
+            _code.Emit(OpCodes.Ldloc, copy);
+            _code.Emit(OpCodes.Call, typeof(HostSequences).GetMethod(nameof(HostSequences.TakeBack))!.MakeGenericMethod(_parameters[index].GetElementType()!));
+        }
         if (call != HostCall.NewObject && MayCross(member is MethodInfo info ? info.ReturnType : typeof(void))) Convert(nameof(ScriptRuntime.ToScript), _result);
         _code.Emit(OpCodes.Ret);
 
@@ -144,6 +151,10 @@ sealed class BorderMethodWriter
         else if (HostSequences.FindConversion(_parameters[index], MayCross) is { } conversion)
         {
             _code.Emit(OpCodes.Call, conversion);
+            if (!_declared[index].IsArray) return;
+
+            _code.Emit(OpCodes.Dup);
+            _code.Emit(OpCodes.Stloc, _arrayCopies[index] = _code.DeclareLocal(_parameters[index]));
         }
     }
 

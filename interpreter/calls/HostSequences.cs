@@ -22,6 +22,14 @@ static class HostSequences
     public static T[] ToHostArray<T>(T[] array) =>
         typeof(T).IsValueType || array == null || array.GetType() == typeof(T[]) || !Elements<T>.AreScriptObjects(array) ? array! : Array.ConvertAll(array, ScriptRuntime.Show);
 
+    /// <summary>Brings home what the host has done to its copy of an array.</summary>
+    public static void TakeBack<T>(T[] array, T[] copy)
+    {
+        if (array == copy) return;
+
+        for (int i = 0; i < array.Length; i++) array[i] = ScriptRuntime.ToScript(copy[i]);
+    }
+
     public static IEnumerable<T> ToHostSequence<T>(IEnumerable<T> items) =>
         typeof(T).IsValueType || items == null || !Elements<T>.AreScriptObjects(items) ? items! : items.Select(ScriptRuntime.Show);
 

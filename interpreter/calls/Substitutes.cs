@@ -12,15 +12,18 @@ static class Substitutes
 {
     static readonly ILookup<string, MethodInfo> s_all = typeof(Substitutes).GetMethods(BindingFlags.Public | BindingFlags.Static).ToLookup(method => method.Name);
 
+    static readonly Type[] s_ownersOfStatics = [typeof(Enumerable), typeof(Activator), typeof(Array), typeof(Delegate)];
+
     internal static MethodInfo? Find(MethodInfo member)
     {
         if (!s_all.Contains(member.Name)) return null;
 
         var parameters = member.GetParameters().Select(parameter => parameter.ParameterType);
         if (!member.IsStatic) parameters = parameters.Prepend(member.DeclaringType!);
-        else if (member.DeclaringType != typeof(Enumerable) && member.DeclaringType != typeof(Activator)) return null;
+        else if (!s_ownersOfStatics.Contains(member.DeclaringType)) return null;
 
-        var found = s_all[member.Name].FirstOrDefault(method => method.GetParameters().Select(parameter => parameter.ParameterType).SequenceEqual(parameters));
+        var found = s_all[member.Name].FirstOrDefault(method =>
+            method.IsGenericMethod == member.IsGenericMethod && method.GetParameters().Select(parameter => parameter.ParameterType).SequenceEqual(parameters));
         return found is { IsGenericMethod: true } ? found.MakeGenericMethod(member.GetGenericArguments()) : found;
     }
 
@@ -46,6 +49,31 @@ static class Substitutes
     public static void Remove(IList list, object? item) => list.Remove(ForElement(list, item));
 
     public static void SetValue(Array array, object? item, int index) => array.SetValue(ForElement(array, item), index);
+
+    public static void CopyTo(Array from, Array to, int index)
+    {
+        from.CopyTo(to, index);
+        ShowCopied(from, to, index, from.Length);
+    }
+
+    public static void Copy(Array from, Array to, int count)
+    {
+        Array.Copy(from, to, count);
+        ShowCopied(from, to, 0, count);
+    }
+
+    public static void Copy(Array from, int start, Array to, int index, int count)
+    {
+        Array.Copy(from, start, to, index, count);
+        ShowCopied(from, to, index, count);
+    }
+
+    static void ShowCopied(Array from, Array to, int index, int count)
+    {
+        if (from.GetType() == to.GetType() || to is not object?[] items || !IsOfHostClass(to.GetType().GetElementType()!)) return;
+
+        for (int i = index; i < index + count; i++) items[i] = ScriptRuntime.Show(items[i]);
+    }
 
     static object? ForElement(IList list, object? item)
     {
@@ -93,6 +121,15 @@ static class Substitutes
         return Answer(Activator.CreateInstance(type, given), given, arguments);
     }
 
+    public static Delegate CreateDelegate(MethodInfo method, Type type, object? target) => method.CreateDelegate(type, For(method, target));
+
+    public static T CreateDelegate<T>(MethodInfo method, object? target) where T : Delegate => method.CreateDelegate<T>(For(method, target));
+
+    public static Delegate CreateDelegate(Type type, object? target, MethodInfo method) => Delegate.CreateDelegate(type, For(method, target), method);
+
+    public static Delegate CreateDelegate(Type type, object target, string name) =>
+        Delegate.CreateDelegate(type, target, name, ignoreCase: false, throwOnBindFailure: false) ?? Delegate.CreateDelegate(type, ScriptRuntime.ToScript(target), name);
+
     public static object? DynamicInvoke(Delegate callback, object?[]? arguments)
     {
         var given = For(callback.Method, arguments);
@@ -100,7 +137,7 @@ static class Substitutes
     }
 
     /// <summary>The view of an object that a place of this type holds.</summary>
-    static object? As(Type? type, object? value) => type != null && IsOfHostClass(type) ? ScriptRuntime.Show(value) : ScriptRuntime.ToScript(value);
+    static object? As(Type? type, object? value) => type != null && IsOfHostClass(type) ? ScriptRuntime.Show(ScriptRuntime.ToScript(value)) : ScriptRuntime.ToScript(value);
 
     static bool IsOfHostClass(Type type) => !type.IsInterface && ModuleContext.Of(type) == null;
 

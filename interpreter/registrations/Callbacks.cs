@@ -11,8 +11,12 @@ sealed class Callbacks(ScriptDomain domain)
     readonly HashSet<Type> _signatures = [typeof(Action)];
     readonly Dictionary<Type, Func<Delegate, Delegate>> _converters = [];
 
-    // By the type that the host expects. Null where callbacks go as they are.
-    readonly ConcurrentDictionary<Type, Func<Delegate, Delegate>?> _plans = [];
+    // By the type that the host expects.
+    readonly ConcurrentDictionary<Type, Plan> _plans = [];
+
+    /// <param name="Convert">Null where callbacks go as they are.</param>
+    /// <param name="ShowResult">For a method whose result is of a module class where the host expects one of its own; null where that can't be.</param>
+    sealed record Plan(Func<Delegate, Delegate>? Convert, Lazy<Func<Delegate, Delegate>>? ShowResult);
 
     // By the callback's target, so that a host event finds with -= what += has added, and nothing outlives the script object.
     readonly ConditionalWeakTable<object, Dictionary<(Delegate, Type), Delegate>> _converted = [];
@@ -32,27 +36,37 @@ sealed class Callbacks(ScriptDomain domain)
     /// <summary>The form in which the host gets a callback that it expects as <paramref name="expected"/>.</summary>
     public Delegate ToHost(Delegate callback, Type expected)
     {
-        if (expected == typeof(Action) || domain.AllowAnyCallback) return callback;
+        if (expected == typeof(Action)) return callback;
 
-        bool planned = _plans.TryGetValue(expected, out var convert);
-        if (planned && convert == null || !IsScriptCallback(callback)) return callback;
+        if (!_plans.TryGetValue(expected, out var plan))
+        {
+            if (!IsScriptCallback(callback)) return callback;
+
+            lock (_signatures) _plans[expected] = plan = MakePlan(expected);
+        }
+
+        var show = plan.ShowResult != null && domain.Module.Owns(callback.Method.ReturnType) && IsScriptCallback(callback) ? plan.ShowResult.Value : null;
+        if (show == null && (plan.Convert == null || !IsScriptCallback(callback))) return callback;
 
         lock (_signatures)
         {
-            if (!planned) _plans[expected] = convert = Plan(expected);
-            if (convert == null) return callback;
-
             var made = _converted.GetOrCreateValue(callback.Target ?? _noTarget);
-            if (!made.TryGetValue((callback, expected), out var result)) made[(callback, expected)] = result = convert(callback);
-            return result;
+            if (made.TryGetValue((callback, expected), out var result)) return result;
+
+            result = show?.Invoke(callback) ?? callback;
+            return made[(callback, expected)] = plan.Convert?.Invoke(result) ?? result;
         }
     }
+
+    Plan MakePlan(Type expected) => new(
+        domain.AllowAnyCallback ? null : FindConversion(expected),
+        domain.Module.HostTypes.Crosses(expected.GetMethod("Invoke")!.ReturnType) ? new(() => Wrap(expected, expected, showsResult: true)) : null);
 
     // Callbacks of the module carry one of its objects, save those of static methods.
     bool IsScriptCallback(Delegate callback) =>
         callback.Target is IScriptObject || domain.Module.Owns(callback.Method.Module.Assembly);
 
-    Func<Delegate, Delegate>? Plan(Type expected)
+    Func<Delegate, Delegate>? FindConversion(Type expected)
     {
         // Script classes may be registered either way: as script objects, or as the class of their adaptor.
         foreach (bool asAdaptor in new[] { false, true })
@@ -122,10 +136,10 @@ sealed class Callbacks(ScriptDomain domain)
     static Type[] ParametersOf(MethodInfo method) => Array.ConvertAll(method.GetParameters(), parameter => parameter.ParameterType);
 
     /// <summary>Makes callbacks of one type into those of another type of the same shape.</summary>
-    static Func<Delegate, Delegate> Recast(Type from, Type wanted)
-    {
-        if (wanted.IsAssignableFrom(from)) return callback => callback;
+    static Func<Delegate, Delegate> Recast(Type from, Type wanted) => wanted.IsAssignableFrom(from) ? callback => callback : Wrap(from, wanted, showsResult: false);
 
+    static Func<Delegate, Delegate> Wrap(Type from, Type wanted, bool showsResult)
+    {
         MethodInfo source = from.GetMethod("Invoke")!, target = wanted.GetMethod("Invoke")!;
         Type[] expected = ParametersOf(source), given = ParametersOf(target);
 
@@ -139,6 +153,7 @@ sealed class Callbacks(ScriptDomain domain)
         }
         code.Emit(OpCodes.Callvirt, source);
         EmitRecast(code, source.ReturnType, target.ReturnType);
+        if (showsResult) code.Emit(OpCodes.Call, typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Show))!.MakeGenericMethod(target.ReturnType));
         code.Emit(OpCodes.Ret);
         return callback => thunk.CreateDelegate(wanted, callback);
     }

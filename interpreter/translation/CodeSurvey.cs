@@ -56,6 +56,9 @@ sealed class CodeSurvey
         return _leadsToHandler[index] || _callers[index] == null && _uses[index].Called.Count > 0 && !IsOpenToHost(method);
     }
 
+    /// <summary>The module's method is there to throw.</summary>
+    public bool NeverReturns(MethodBase method) => _uses[MethodUses.IndexOf(method)] is { Method: not null, Returns: false };
+
     bool[] WithCallers(Predicate<MethodUses> isStart)
     {
         var found = new bool[_uses.Length];

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Reflection.Metadata;
+using System.Runtime.ExceptionServices;
 
 namespace Interpreter;
 
@@ -74,7 +75,16 @@ sealed class MethodTranslator
 
     bool ThrowsAgain(ExceptionRegion region) =>
         region.Kind is ExceptionRegionKind.Catch or ExceptionRegionKind.Filter && _instructions.Exists(instruction =>
-            instruction.Offset >= region.HandlerOffset && instruction.Offset < region.HandlerOffset + region.HandlerLength && instruction.Code.FlowControl == FlowControl.Throw);
+            instruction.Offset >= region.HandlerOffset && instruction.Offset < region.HandlerOffset + region.HandlerLength && Throws(instruction));
+
+    bool Throws(Instruction instruction)
+    {
+        if (instruction.Code != OpCodes.Call && instruction.Code != OpCodes.Callvirt) return instruction.Code.FlowControl == FlowControl.Throw;
+
+        var called = Resolve<MethodBase>(instruction);
+        if (called.Module == _module.Outline) return !called.DeclaringType!.IsArray && _module.Survey.NeverReturns(called);
+        return called.DeclaringType == typeof(ExceptionDispatchInfo) && called.Name == nameof(ExceptionDispatchInfo.Throw);
+    }
 
     /// <summary>Has the guard decide with a handler's filter. A handler without one gets one that tests the error's type.</summary>
     void WriteFilter(ExceptionRegion region, Instruction next)

@@ -34,6 +34,7 @@ sealed class MethodUses
         var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : [];
         foreach (var instruction in code)
         {
+            Returns |= instruction.Code == OpCodes.Ret;
             int token = (int)instruction.Operand;
             switch (instruction.Code.OperandType)
             {
@@ -64,6 +65,9 @@ sealed class MethodUses
 
     /// <summary>The widest reach of its calls.</summary>
     public Reach Reach { get; private set; }
+
+    /// <summary>It has a way to end other than an error.</summary>
+    public bool Returns { get; }
 
     public bool CallsHandler { get; private set; }
 

@@ -4,10 +4,10 @@ using System.Runtime.Loader;
 namespace Interpreter;
 
 /// <summary>
-/// Holds the assemblies of one domain, which the runtime collects with it. It must refer to neither the domain nor its
-/// types: the runtime keeps this object until they are gone.
+/// Holds the assemblies of one domain, which the runtime collects with it unless it is lasting. It must refer to neither the
+/// domain nor its types: the runtime keeps this object until they are gone.
 /// </summary>
-sealed class ModuleContext(string name, ScriptDomain domain) : AssemblyLoadContext(name, isCollectible: true)
+sealed class ModuleContext(string name, ScriptDomain domain) : AssemblyLoadContext(name, isCollectible: !domain.IsLasting)
 {
     readonly WeakReference<ScriptDomain> _domain = new(domain);
 

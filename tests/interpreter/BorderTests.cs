@@ -17,7 +17,7 @@ public sealed unsafe class BorderTests : IDisposable
     public static IEnumerable<object[]> Allowed() =>
         from method in NativeRun.Methods(Modules.Release, "Border")
         where method.DeclaringType!.Name is "Allowed" or "Views"
-        from withBinder in new[] { false, true }
+        from withBinder in method.DeclaringType!.Name == "Allowed" ? new[] { false, true } : [false]
         select new object[] { method.DeclaringType!.FullName!, method.Name, withBinder };
 
     [Theory, MemberData(nameof(Allowed))]

@@ -4,13 +4,21 @@ using Interpreter;
 namespace InterpreterTests;
 
 /// <summary>Faults of script code reach the caller as errors that tell where they are, and the domain goes on.</summary>
-public sealed class FaultTests : IDisposable
+public abstract class FaultTests(bool lasting) : IDisposable
 {
+    // The runtime compiles the two in different ways, which shows in stacks.
+    public sealed class Lasting() : FaultTests(lasting: true);
+    public sealed class Collectible() : FaultTests(lasting: false);
+
     const string Faults = "Border.Faults";
 
-    readonly ScriptDomain _domain = Modules.LoadForeign(Modules.Release);
+    readonly ScriptDomain _domain = Modules.LoadForeign(Modules.Release, lasting);
 
-    public void Dispose() => _domain.Dispose();
+    public void Dispose()
+    {
+        _domain.Dispose();
+        GC.SuppressFinalize(this);
+    }
 
     static int LineOf(string text) => Array.FindIndex(File.ReadAllLines(SourcePath()), l => l.Contains(text)) + 1;
     static string SourcePath([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "programs", "Border.cs");
@@ -46,6 +54,7 @@ public sealed class FaultTests : IDisposable
     [InlineData("EndlessWithFinally")]
     [InlineData("EndlessWithRethrow")]
     [InlineData("EndlessWithFilter")]
+    [InlineData("EndlessWithThrowingHelper")]
     public void Endless_recursion_is_an_error(string method)
     {
         for (int round = 0; round < 3; round++)

@@ -11,9 +11,9 @@ static class Modules
     public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, name + ".dll");
 
     /// <summary>A domain that knows a module with its symbols, and no registrations yet.</summary>
-    public static ScriptDomain Load(string name)
+    public static ScriptDomain Load(string name, bool lasting = false)
     {
-        var domain = new ScriptDomain();
+        var domain = new ScriptDomain { IsLasting = lasting };
         domain.LoadAssembly(
             new MemoryStream(File.ReadAllBytes(PathOf(name))),
             new MemoryStream(File.ReadAllBytes(Path.ChangeExtension(PathOf(name), "pdb"))),
@@ -22,7 +22,7 @@ static class Modules
     }
 
     /// <summary>A domain for code that was not written for the interpreter: everything may reach the host.</summary>
-    public static ScriptDomain LoadForeign(string name) => Welcome(Load(name));
+    public static ScriptDomain LoadForeign(string name, bool lasting = false) => Welcome(Load(name, lasting));
 
     /// <summary>With an adaptor registered, views are exchanged as in the game.</summary>
     public static ScriptDomain Welcome(ScriptDomain domain)

@@ -15,6 +15,7 @@ public static partial class ScriptHostManager
     static readonly List<string> _hotfixModuleNames = ["Game"];
     static List<Stream>? _dllBuffers;
     static List<Stream>? _pdbBuffers;
+    static int _domainsMade;
 
     /// <summary>Until then, calls into the module do nothing and answer zero or null.</summary>
     public static bool isLoadFinished { get; private set; }
@@ -34,9 +35,12 @@ public static partial class ScriptHostManager
 
         _dllBuffers = [];
         _pdbBuffers = [];
-        appdomain = new ScriptDomain();
+        appdomain = NewDomain();
         LoadHotFixAssembly();
     }
+
+    /// <summary>A game loads one module, which gets the runtime's full speed. Those of reloads must not pile up.</summary>
+    static ScriptDomain NewDomain() => new() { IsLasting = _domainsMade++ == 0 };
 
     static void LoadHotFixAssembly()
     {
@@ -65,7 +69,7 @@ public static partial class ScriptHostManager
         {
             EngineLog.LogErrorFormat("{0} can't be loaded. The packaged one is used. {1}", file.Path, error.Message);
             ReleaseAssembly();
-            appdomain = new ScriptDomain();
+            appdomain = NewDomain();
             LoadHotFixByteData(file, ReadMode.OnlyStreamingAssetsPath);
         }
     }

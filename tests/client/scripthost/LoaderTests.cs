@@ -189,6 +189,8 @@ public sealed class LoaderTests : ScriptTest
     static WeakReference Load()
     {
         ScriptHostManager.Init();
+        ScriptHostManager.ReleaseAssembly();    // the first module of a process stays
+        ScriptHostManager.Init();
         ScriptHostManager.InvokeStaticMethod(Entry, "HotFixInit");
         Call(Entry, "OnEngineUpdate");
         return new WeakReference(ScriptHostManager.appdomain);

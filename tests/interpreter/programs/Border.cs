@@ -162,6 +162,8 @@ public static class Faults
     public static void EndlessWithFinally() { try { EndlessWithFinally(); } finally { Inner(-1, 3); } }
     public static void EndlessWithRethrow() { try { EndlessWithRethrow(); } catch { Inner(-1, 3); throw; } }
     public static void EndlessWithFilter() { try { EndlessWithFilter(); } catch (Exception e) when (e.Message != "") { throw new InsufficientExecutionStackException(e.Message, e); } }
+    public static void EndlessWithThrowingHelper() { try { EndlessWithThrowingHelper(); } catch (Exception e) { Fail(e); } }
+    static void Fail(Exception e) => throw new InsufficientExecutionStackException(e.Message);
     static int Inner(int sum, int left) => left == 0 ? sum : Inner(sum + left, left - 1);
 
     public static void Wait(Barrier barrier) { barrier.SignalAndWait(); barrier.SignalAndWait(); }

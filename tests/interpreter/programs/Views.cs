@@ -118,7 +118,7 @@ public static class Views
         List<IShop> shops = [new Stall()];
         System.Collections.IList swords = new List<Sword>();
         swords.Add(sword);
-        return $"{items.OfType<Sword>().Single() == sword} {items.Skip(1).Cast<Sword>().Single() == sword} {shops.OfType<Stall>().Count()} {swords.Contains(sword)} {Market.All(swords.Cast<Item>())}";
+        return $"{items.OfType<Sword>().Single() == sword} {items.Skip(1).Cast<Sword>().Single() == sword} {shops.OfType<Stall>().Count()} {shops.Cast<object>().Contains(shops[0])} {swords.Contains(sword)} {Market.All(swords.Cast<Item>())}";
     }
 
     class Dagger() : Item("dagger"), IDisposable
@@ -148,6 +148,30 @@ public static class Views
         open.Add(dagger);
         open[1].Dispose();
         return $"{open.Remove(dagger)} {open.Remove(dagger)} {dagger.Edge}";
+    }
+
+    static Sword Forge() => new("forged");
+
+    public static string ResultOfOwnClass()
+    {
+        Func<Sword> forge = Forge;
+        return Market.Made(forge) + Market.Made(Forge);
+    }
+
+    public static string ArraysOfBothClasses()
+    {
+        Sword[] swords = [new("b"), new("c"), new("a")];
+        System.Array.Sort<Item>(swords, (x, y) => string.CompareOrdinal(x.Name, y.Name));
+        var items = new Item[4];
+        swords.CopyTo(items, 0);
+        System.Array.Copy(swords, 0, items, 3, 1);
+        return Market.Row(items);
+    }
+
+    public static string BoundByReflection()
+    {
+        var sword = new Sword("bound");
+        return ((Func<string>)Delegate.CreateDelegate(typeof(Func<string>), sword, "Ask"))() + typeof(Sword).GetMethod("Ask")!.CreateDelegate<Func<string>>(sword)();
     }
 
     public static string OwnClassInLinq()
