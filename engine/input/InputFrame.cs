@@ -37,6 +37,8 @@ static unsafe class InputFrame
         switch (input.What)
         {
             case RawInput.Kind.Press: Keyboard.Take(input.Key, input.Down); return true;
+            case RawInput.Kind.Button or RawInput.Kind.Finger when Keyboard.Keystrokes.Count > 0:
+                return false;       // pointers are told first, and what was typed belongs to the field before
             case RawInput.Kind.Typed: Keyboard.Take(input.Text!); return true;
             default: return Pointers.Take(input);
         }

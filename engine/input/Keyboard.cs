@@ -1,7 +1,10 @@
 namespace Engine;
 
-/// <summary>A key that went down, repeats included, or text that was typed.</summary>
-readonly record struct Keystroke(Key Key, string? Text = null);
+/// <summary>A key that went down, repeats included, with those that were held at that moment; or text that was typed.</summary>
+readonly record struct Keystroke(Key Key, string? Text = null, bool Repeats = false, bool Shift = false, bool Command = false)
+{
+    internal bool IsEnter => Key is Key.Return or Key.KpEnter;
+}
 
 static class Keyboard
 {
@@ -31,9 +34,12 @@ static class Keyboard
         if (!down) { _down.Remove(key); return; }
         if (Input.Taker is { } taker && key is not (>= Key.LCtrl and <= Key.RGui)) { Hooks.Call(() => taker.TakeKey(key)); return; }
 
-        if (_down.Add(key)) _wentDown.Add(key);
-        Keystrokes.Add(new(key));
+        bool repeats = !_down.Add(key);
+        if (!repeats) _wentDown.Add(key);
+        Keystrokes.Add(new(key, null, repeats, IsHeld(Key.LShift, Key.RShift), IsHeld(Key.LCtrl, Key.RCtrl) || IsHeld(Key.LGui, Key.RGui)));
     }
+
+    static bool IsHeld(Key left, Key right) => _down.Contains(left) || _down.Contains(right);
 
     internal static void Take(string text)
     {

@@ -24,7 +24,15 @@ public sealed unsafe class Font : EngineObject
 
     public static Font Standard => _standard ? _standard : _standard = BuiltInAssets.Load<Font>("Font/Standard");
 
-    public bool Has(int character) => StbTrueType.stbtt_FindGlyphIndex(_outlines, character) != 0;
+    static Font? _fallback;
+
+    /// <summary>Has the rare characters of names. It is opened when the first of them is asked for.</summary>
+    static Font Fallback => _fallback ? _fallback : _fallback = BuiltInAssets.Load<Font>("Font/Fallback");
+
+    /// <summary>Whether it can show the character, by itself or through the fall-back font.</summary>
+    public bool Has(int character) => OutlineOf(character) != 0 || Fallback.OutlineOf(character) != 0;
+
+    int OutlineOf(int character) => character == Missing ? 0 : StbTrueType.stbtt_FindGlyphIndex(_outlines, character);
 
     /// <summary>Whole pixels above the baseline.</summary>
     internal float Ascent(int pixels) => MathF.Round(_ascent * Scale(pixels));
@@ -34,7 +42,7 @@ public sealed unsafe class Font : EngineObject
 
     float Scale(int pixels) => StbTrueType.stbtt_ScaleForMappingEmToPixels(_outlines, pixels);
 
-    /// <summary>A character that the font lacks gives an empty box.</summary>
+    /// <summary>A character that the fall-back font lacks as well gives an empty box.</summary>
     internal Glyph Glyph(int character, int pixels)
     {
         if (_pagesAge != GlyphPages.Age)
@@ -44,10 +52,11 @@ public sealed unsafe class Font : EngineObject
         }
         if (_glyphs.TryGetValue((character, pixels), out var known)) return known;
 
-        int outline = character == Missing ? 0 : StbTrueType.stbtt_FindGlyphIndex(_outlines, character);
+        int outline = OutlineOf(character);
         return _glyphs[(character, pixels)] =
             outline != 0 || character == Missing ? Draw(outline, pixels)
             : BlankWidth(character) is { } width ? new Glyph(default, default, default, MathF.Round(width * pixels))
+            : Has(character) ? Fallback.Glyph(character, pixels)
             : Glyph(Missing, pixels);
     }
 

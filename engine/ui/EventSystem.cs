@@ -94,20 +94,31 @@ public sealed class EventSystem : Component
         return free;
     }
 
+    /// <summary>One by one, since each may hand the keys to another field.</summary>
     void DispatchKeys()
     {
-        InputField? field = InputField.Typed;
-        if (field != null)
+        foreach (Keystroke stroke in Keyboard.Keystrokes)
         {
-            foreach (Keystroke stroke in Keyboard.Keystrokes)
+            InputField? field = InputField.Typed;
+            try
             {
-                try { field.Take(stroke); }
-                catch (Exception error) { EngineLog.LogCaught(error, field); }
+                if (field != null) field.Take(stroke);
+                else if (stroke is { IsEnter: true, Repeats: false }) Submit(Selected);
+                else if (stroke.Key == Key.Tab) FocusAnyField();
             }
+            catch (Exception error) { EngineLog.LogCaught(error, field); }
         }
-        else if (Selected != null && (Keyboard.WentDown(Key.Return) || Keyboard.WentDown(Key.KpEnter)))
-        {
-            Handlers.Call<ISubmit, UiEvent>(Selected, new UiEvent(), static (handler, e) => handler.OnSubmit(e));
-        }
+    }
+
+    static void FocusAnyField()
+    {
+        InputField? first = Scene.FindComponents<InputField>().Find(field => field.Usable && !field.ReadOnly && HitTest.Reaches(field.Owner));
+        if (first != null) first.Focus();
+    }
+
+    /// <summary>What keeps fingers from a control keeps the Enter key from it, too.</summary>
+    internal static void Submit(SceneObject? target)
+    {
+        if (target != null && HitTest.Reaches(target)) Handlers.Call<ISubmit, UiEvent>(target, new UiEvent(), static (handler, e) => handler.OnSubmit(e));
     }
 }

@@ -30,6 +30,27 @@ static class HitTest
         if (behind != null) into.Add(behind);
     }
 
+    /// <summary>False if the object has shrunk to nothing, or something else takes the presses at its middle.</summary>
+    internal static bool Reaches(SceneObject target)
+    {
+        Canvas? canvas = target.FindAbove<Canvas>();
+        if (canvas == null) return true;
+
+        var corners = new Vector3[4];
+        target.Transform.GetCorners(corners);
+        if (corners[0] == corners[2]) return false;
+
+        Vector3 middle = (corners[0] + corners[2]) / 2;
+        Camera? camera = canvas.Top.Camera;
+        All(camera != null ? camera.WorldToScreen(middle) : middle, _found);
+        int own = _found.FindIndex(hit => hit == target || hit.Transform.IsBelow(target.Transform));
+        if (own >= 0 || _found.Count == 0) return own <= 0;
+
+        // It is scrolled out of sight, or takes no presses itself.
+        Canvas? other = _found[0].FindAbove<Canvas>();
+        return other == null || other.Top.SortOrder <= canvas.Top.SortOrder;
+    }
+
     /// <summary>The nearest that a camera sees there; of several cameras the one that draws last and sees any.</summary>
     static SceneObject? FindCollider(Vector2 screen, out Camera? camera)
     {

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Q7B3;
 
 public class LoginScreen : GameScreen
@@ -18,11 +16,6 @@ public class LoginScreen : GameScreen
     void LogIn()
     {
         if (_account.IsFilled() & _password.IsFilled()) GameLogin.LogIn(_account.Text, _password.Text);
-    }
-
-    protected override void OnFrame()
-    {
-        if (Input.WentDown(Key.Tab)) (_account.HasKeys ? _password : _account).TakeKeys();
     }
 
     public void MarkPassword() => _password.Mark(true);

@@ -16,13 +16,8 @@ class RequiredField
         _field = parts.Get<B3InputField>(name)!;
         _wrong = parts.Get<Image>(name + "Wrong")!;
         _field.Changed.Add(_ => Mark(false));
-        _field.Finished.Add(_ =>
-        {
-            if (Input.WentDown(Key.Return) || Input.WentDown(Key.KpEnter)) enter();
-        });
+        _field.Entered.Add(_ => enter());
     }
-
-    internal bool HasKeys => _field.Focused;
 
     internal void TakeKeys() => _field.Focus();
 

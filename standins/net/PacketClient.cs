@@ -21,7 +21,11 @@ sealed partial class PacketClient
 
     public int ConnectTcp(string host, ushort port) => Connect(() => new TcpLine((host, port), Proxy));
 
-    public int ConnectUdp(string host, ushort port) => Connect(() => new UdpLine(host, port));
+    public int ConnectUdp(string host, ushort port) => Connect(() =>
+    {
+        if (Proxy != null) VNet.Log("The proxy carries TCP only; datagrams go straight to the server");
+        return new UdpLine(host, port);
+    });
 
     /// <summary>Once for each client.</summary>
     int Connect(Func<Line> makeLine)
@@ -30,6 +34,7 @@ sealed partial class PacketClient
 
         _connectUntil = Clock.RealTime + NetConfig.ConnectTimeout / 1000.0;
         _line = makeLine();
+        if (_noDelay is { } noDelay) _line.SetNoDelay(noDelay);
         return 0;
     }
 
@@ -102,7 +107,14 @@ sealed partial class PacketClient
         return SendAll();
     }
 
-    public void SetNoDelay(bool noDelay) => _line?.SetNoDelay(noDelay);
+    bool? _noDelay;
+
+    /// <summary>Also before the connect.</summary>
+    public void SetNoDelay(bool noDelay)
+    {
+        _noDelay = noDelay;
+        _line?.SetNoDelay(noDelay);
+    }
 
     void End(LineState state, string fault)
     {

@@ -38,6 +38,8 @@ public class B3Button : PubButton, IB3Button
         onEventCallback?.Invoke(counts);
     }
 
+    public override void OnSubmit(UiEvent? e) => OnPointerClick(null);
+
     bool IsLocked()
     {
         if (lockID <= 0 || !ButtonLock.GetLockState(lockID)) return false;

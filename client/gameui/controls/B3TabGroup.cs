@@ -23,6 +23,7 @@ public class B3TabGroup : PubTabGroup
 
         foreach (Tab tab in TabList)
         {
+            tab.FindLooks();
             if (tab.Selected == null) continue;
 
             Transform look = tab.Selected.Transform, copy = Copy(animator, look).Transform;
@@ -45,8 +46,9 @@ public class B3TabGroup : PubTabGroup
 
         if (show)
         {
-            _upHint.Load(attachObjects.ElementAtOrDefault(0), bindUpBtn);
-            _downHint.Load(attachObjects.ElementAtOrDefault(1), bindDownBtn);
+            InitBindBtn();
+            _upHint.Load(attachObjects.ElementAtOrDefault(0), m_bindBtns[0]);
+            _downHint.Load(attachObjects.ElementAtOrDefault(1), m_bindBtns[1]);
         }
         base.SetAttachShow(show);
     }

@@ -27,7 +27,7 @@ public class B3Emote : Component
         if (m_Time <= timeInterval) return;
 
         m_Time = 0;
-        Show(m_NowID == m_EndID ? m_StartID : m_NowID + 1);
+        Show(m_NowID >= m_EndID ? m_StartID : m_NowID + 1);
     }
 
     void Show(int id)

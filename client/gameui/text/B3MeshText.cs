@@ -7,10 +7,13 @@ public class B3MeshText : B3Text
 {
     protected override void OnCreated() { }
 
+    bool _registered;
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        LanguageManager.Instance.AddCustomComponent(this);
+        if (!_registered) LanguageManager.Instance.AddCustomComponent(this);
+        _registered = true;
         UpdateByKey();
     }
 

@@ -7,6 +7,10 @@ public class DropdownWithRegion : PubDropdown
     public override void Open()
     {
         base.Open();
-        if (OpenList != null) OpenList.Transform.SetSize(1, Template!.Rect.height);
+        if (!Usable) return;
+
+        if (Template == null) EngineLog.LogError("templateRectTransform was null", this);
+        else if (OpenList == null) EngineLog.LogError("dropdownRectTransform was null", this);
+        else OpenList.Transform.SetSize(1, Template.Rect.height);
     }
 }

@@ -57,9 +57,14 @@ public class PubDropdown : Dropdown, IUIControl
         if (type != PressEvent.WasPressed || !(respondA ? key == EventDef.A : bindExBtn.Is(key))) return false;
 
         Open();
-        selectedIdx = Value;
         SelectOption(0);
         return true;
+    }
+
+    public override void Open()
+    {
+        if (OpenList == null) selectedIdx = Value;
+        base.Open();
     }
 
     bool WalkList(string key, PressEvent type)

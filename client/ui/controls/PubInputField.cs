@@ -38,6 +38,9 @@ public class PubInputField : InputField, IUIControl
 
     protected override string Accept(string typed) => CUpdateTool.ReplaceSymbol(typed);
 
+    /// <summary>Takes the text as if it had been typed.</summary>
+    public void OnValueChanged(string input) => Text = Accept(input);
+
     protected override void OnEnabled()
     {
         base.OnEnabled();

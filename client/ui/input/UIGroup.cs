@@ -38,6 +38,7 @@ public class UIGroup : Component, IUIControl
 
     protected override void OnCreated()
     {
+        uiControls.Clear();
         foreach (SceneObject? member in uiGameObjects)
         {
             IUIControl? control = member.Control();
@@ -52,7 +53,13 @@ public class UIGroup : Component, IUIControl
     public void AddUIControl(SceneObject uiObject)
     {
         uiGameObjects.Add(uiObject);
-        uiControls.Add(uiObject.Control());
+        FindControls();
+    }
+
+    /// <summary>Members may come and go before the group is created.</summary>
+    void FindControls()
+    {
+        for (int i = uiControls.Count; i < uiGameObjects.Count; i++) uiControls.Add(uiGameObjects[i].Control());
     }
 
     public void RemoveUIControl(SceneObject uiObject)
@@ -60,6 +67,7 @@ public class UIGroup : Component, IUIControl
         int place = uiGameObjects.IndexOf(uiObject);
         if (place < 0) return;
 
+        FindControls();
         uiGameObjects.RemoveAt(place);
         uiControls.RemoveAt(place);
     }

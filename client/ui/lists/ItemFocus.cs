@@ -2,39 +2,41 @@ using Engine;
 
 namespace VTPublic.UI;
 
+/// <summary>What templates and the logic say about the gamepad's way through a list.</summary>
+interface IFocusSettings
+{
+    /// <summary>Pictures of the buttons that work the list.</summary>
+    List<SceneObject> AttachObjects { get; }
+
+    BindBtn BindDownBtn { get; }
+    BindBtn BindUpBtn { get; }
+    BindBtn BindLeftBtn { get; }
+    BindBtn BindRightBtn { get; }
+
+    /// <summary>Seconds from item to item while a stick is held.</summary>
+    float Interval { get; }
+
+    /// <summary>The list gets the focus at its last item.</summary>
+    bool IsSelectEndObject => false;
+
+    /// <summary>Units a second; large rows go faster, so that the focus stays in view.</summary>
+    float ScrollSpeed { get; }
+
+    List<PressEvent> EventType { get; }
+
+    /// <summary>Seen while the list has the focus.</summary>
+    SceneObject? SelectActiveObject { get; }
+
+    /// <summary>Where the focus goes beyond the ends of the list.</summary>
+    StickController StickController { get; }
+}
+
 /// <summary>
 /// The gamepad's way through a list, which is one control to the group around it: one item has the focus, a stick moves
 /// it on, and the list follows. The focus keeps to its item, whichever view shows it.
 /// </summary>
-[Stored]
-public class ItemFocus
+sealed class ItemFocus(ScrollView list, IFocusSettings settings)
 {
-    /// <summary>Pictures of the buttons that work the list.</summary>
-    public List<SceneObject> attachObjects = [];
-
-    public BindBtn bindDownBtn = BindBtn.LeftStickDown;
-    public BindBtn bindUpBtn = BindBtn.LeftStickUp;
-    public BindBtn bindLeftBtn = BindBtn.LeftStickLeft;
-    public BindBtn bindRightBtn = BindBtn.LeftStickRight;
-
-    /// <summary>Seconds from item to item while a stick is held.</summary>
-    public float interval = 0.3f;
-
-    /// <summary>The list gets the focus at its last item.</summary>
-    public bool isSelectEndObject;
-
-    /// <summary>Units a second; large rows go faster, so that the focus stays in view.</summary>
-    public float scrollSpeed = 200;
-
-    public List<PressEvent> eventType = [PressEvent.WasPressed, PressEvent.IsPressed];
-
-    /// <summary>Seen while the list has the focus.</summary>
-    public SceneObject? selectActiveObject;
-
-    /// <summary>Where the focus goes beyond the ends of the list.</summary>
-    public StickController stickController = new();
-
-    ScrollView list = null!;
     UIGroup? parent;
     bool isSelected;
     float tempinterval;     // seconds since the last move
@@ -49,11 +51,10 @@ public class ItemFocus
     public Transform? BeforeUI => beforeUI != null ? beforeUI : null;
 
     /// <summary>Once, when the list is created.</summary>
-    internal void Init(ScrollView owner)
+    internal void Init()
     {
-        list = owner;
-        tempinterval = interval;
-        stickController.Init(owner.Owner);
+        tempinterval = settings.Interval;
+        settings.StickController.Init(list.Owner);
     }
 
     internal void Advance() => tempinterval += Clock.Delta;
@@ -62,7 +63,7 @@ public class ItemFocus
 
     internal void SetAttachShow(bool show)
     {
-        foreach (SceneObject hint in attachObjects) UIControls.ShowHint(hint, show);
+        foreach (SceneObject hint in settings.AttachObjects) UIControls.ShowHint(hint, show);
     }
 
     internal bool ContainsUI(SceneObject? uiObject) => list.Owner.ActiveInScene && FindAt(uiObject) != null;
@@ -88,7 +89,7 @@ public class ItemFocus
         {
             Forget();
             selectIdx = -1;
-            UIControls.Show(selectActiveObject, false);
+            UIControls.Show(settings.SelectActiveObject, false);
             return;
         }
         SceneObject? now = UISelection.Now;
@@ -96,20 +97,18 @@ public class ItemFocus
 
         Transform? touched = FindAt(now);
         if (touched != null) Take(touched);
-        else if (isSelectEndObject) TakeLast();
+        else if (settings.IsSelectEndObject) TakeLast();
         else Take(selectUI != null ? selectUI : list.FirstInView());
 
         if (parent != null) parent.SetSelectObject(list.Owner);
-        if (touched == null) UIControls.Show(selectActiveObject, true);
+        if (touched == null) UIControls.Show(settings.SelectActiveObject, true);
     }
 
     void TakeLast()
     {
         if (list.TotalCount > 0) list.JumpToBottom();
-        if (list.GetContentCount() == 0) return;
-
-        Take(list.content![^1]);
-        if (list.TotalCount == 0) list.Reveal(selectUI!);
+        if (list.IsPlaced) TakePlaced(list.FindShown(list.GetContentCount() - 1, -1));
+        else if (list.GetContentCount() > 0) Take(list.content![^1]);
     }
 
     void Take(Transform? view)
@@ -147,42 +146,77 @@ public class ItemFocus
 
     internal bool InputCallback(string key, PressEvent type)
     {
-        if (list == null || !eventType.Contains(type)) return false;
+        if (list == null || !settings.EventType.Contains(type)) return false;
         if (UISelection.Now is var now && now != null && !ContainsUI(now)) return false;
         if (selectUI != null && selectUI.Owner.Control() is { } control && control.InputCallback(key, type)) return true;
-        if (!IsBound(key)) return stickController.IsRespondStick(key) && stickController.Move(key, type);
-        if (type == PressEvent.IsPressed && tempinterval < interval) return true;
+        if (type == PressEvent.WasReleased) return false;
+        if (Bound(key) == BindBtn.Null) return settings.StickController.IsRespondStick(key) && settings.StickController.Move(key, type);
+        if (type == PressEvent.IsPressed && tempinterval < settings.Interval) return true;
 
         tempinterval = 0;
-        return MoveItem(key) || stickController.Move(key, type);
+        return MoveItem(key) || settings.StickController.Move(key, type);
     }
 
-    bool IsBound(string key) => bindUpBtn.Is(key) || bindDownBtn.Is(key) || bindLeftBtn.Is(key) || bindRightBtn.Is(key);
-
-    bool MoveItem(string key)
+    BindBtn Bound(string key)
     {
-        if (selectIdx < 0 || list.GetContentCount() == 0) return false;
+        foreach (BindBtn button in (ReadOnlySpan<BindBtn>)[settings.BindUpBtn, settings.BindDownBtn, settings.BindLeftBtn, settings.BindRightBtn])
+            if (button.Is(key)) return button;
+        return BindBtn.Null;
+    }
+
+    internal bool MoveItem(string key) => UpdateSelect(Bound(key)) != Unmoved;
+
+    const int Moved = 1, Unmoved = 0, Awaited = -1;
+
+    internal int UpdateSelect(BindBtn button)
+    {
+        int step = FindStep(button);
+        if (step == 0 || selectIdx < 0 || list.GetContentCount() == 0) return Unmoved;
         if (selectUI == null)
         {
             Take(list.FirstInView());   // the list was scrolled away from it
-            return true;
+            return Moved;
         }
-        int target = selectIdx + FindStep(key);
-        if (target < 0 || target >= Math.Max(list.TotalCount, list.GetContentCount())) return false;
+        int target = selectIdx + step;
+        if (list.IsPlaced) return TakePlaced(list.FindShown(target, step)) ? Moved : Unmoved;
+        if (target < 0 || target >= Math.Max(list.TotalCount, list.GetContentCount())) return Unmoved;
 
         Transform? view = list.FindView(target);
         selectIdx = target;
-        if (list.TotalCount > 0) list.KeepItemInView(target, Math.Max(scrollSpeed, list.GetSize(selectUI) / interval));
+        list.KeepItemInView(target, Math.Max(settings.ScrollSpeed, list.GetSize(selectUI) / settings.Interval));
         Take(view);
-        if (list.TotalCount == 0) list.Reveal(selectUI);
-        return true;
+        return view != null ? Moved : Awaited;
+    }
+
+    bool TakePlaced(Transform? view)
+    {
+        Take(view);
+        KeepInViewPort();
+        return view != null;
+    }
+
+    internal void KeepInViewPort()
+    {
+        if (selectUI != null) list.Reveal(selectUI);
+    }
+
+    /// <summary>Only notes the view; its control is not told.</summary>
+    internal void Note(Transform? view)
+    {
+        if (view != selectUI) (beforeUI, selectUI) = (selectUI, view);
+        if (view != null && view.Parent == list.content) selectIdx = list.IndexOf(view);
     }
 
     /// <summary>Along the list a row, across it an item.</summary>
-    int FindStep(string key)
+    int FindStep(BindBtn button)
     {
         int row = list.contentConstraintCount;
         (int right, int down) = list is VerticalScrollView ? (1, row) : (row, 1);
-        return bindUpBtn.Is(key) ? -down : bindDownBtn.Is(key) ? down : bindLeftBtn.Is(key) ? -right : right;
+        return button == BindBtn.Null ? 0
+            : button == settings.BindUpBtn ? -down
+            : button == settings.BindDownBtn ? down
+            : button == settings.BindLeftBtn ? -right
+            : button == settings.BindRightBtn ? right
+            : 0;
     }
 }

@@ -28,7 +28,7 @@ public abstract partial class ScrollView
     }
 
     /// <summary>The place of an item's view, as the viewport sees it; nothing where it has none.</summary>
-    protected Bounds GetBounds4Item(int index) => FindView(index) is var view && view != null ? BoundsOf(view) : default;
+    public Bounds GetBounds4Item(int index) => FindView(index) is var view && view != null ? BoundsOf(view) : default;
 
     /// <summary>The view that shows an item, if one does.</summary>
     internal Transform? FindView(int index)
@@ -42,10 +42,26 @@ public abstract partial class ScrollView
     /// <summary>Of those that are wholly seen; else of all.</summary>
     internal Transform? FirstInView()
     {
+        if (IsPlaced) return FindShown(0, 1);
+
         int start = -1, end = 0;
         ItemInView(0, ref start, ref end);
         Transform? whole = start + 1 < end ? FindView(start + 1) : null;
         return whole != null ? whole : FindView(itemTypeStart);
+    }
+
+    /// <summary>In placed content, the first view from a place on that is not hidden; one with a control goes first.</summary>
+    internal Transform? FindShown(int from, int step)
+    {
+        Transform? plain = null;
+        for (int i = from; step != 0 && i >= 0 && i < GetContentCount(); i += step)
+        {
+            Transform view = m_Content![i];
+            if (!view.Owner.Active) continue;
+            if (view.Owner.Control() != null) return view;
+            if (plain == null) plain = view;
+        }
+        return plain;
     }
 
     /// <summary>Moves the content, at once, until the whole view is seen.</summary>

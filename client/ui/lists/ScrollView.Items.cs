@@ -9,6 +9,19 @@ public abstract partial class ScrollView
     static readonly Vector3 Away = new(999999, 999999, 999999);
 
     Transform? itemPoolTrans;
+
+    Transform Pool
+    {
+        get
+        {
+            if (itemPoolTrans != null) return itemPoolTrans;
+
+            itemPoolTrans = new SceneObject("ItemPool", Transform).Transform;
+            itemPoolTrans.LocalPosition = Away;
+            return itemPoolTrans;
+        }
+    }
+
     string defaultItemName = "";
 
     // By template: first the one that is copied, then spare views
@@ -19,11 +32,6 @@ public abstract partial class ScrollView
 
     void ReplaceTemplates(List<SceneObject> goPrefabs)
     {
-        if (itemPoolTrans == null)
-        {
-            itemPoolTrans = new SceneObject("ItemPool", Transform).Transform;
-            itemPoolTrans.LocalPosition = Away;
-        }
         foreach (List<Transform> views in itemPrefabsDict.Values)
             foreach (Transform view in views) DestroyNow(view.Owner);
         itemPrefabsDict.Clear();
@@ -35,7 +43,7 @@ public abstract partial class ScrollView
     {
         foreach (SceneObject template in goPrefabs)
         {
-            SceneObject copy = Copy(template, itemPoolTrans);
+            SceneObject copy = Copy(template, Pool);
             if (copy.GetComponent<ReuseObject>() == null) copy.AddComponent<ReuseObject>().reuseName = template.Name;
             if (copy.GetComponent<LayoutElement>() == null)
             {
@@ -55,7 +63,7 @@ public abstract partial class ScrollView
             EngineLog.LogErrorFormat("Item {0} wants the template {1}, which the list does not have", itemIdx, name);
             return null;
         }
-        if (views.Count < 2) return Copy(views[0].Owner, itemPoolTrans).Transform;
+        if (views.Count < 2) return Copy(views[0].Owner, Pool).Transform;
 
         Transform view = views[^1];
         views.RemoveAt(views.Count - 1);
@@ -84,15 +92,22 @@ public abstract partial class ScrollView
     void ReturnGmeObjectToDict(Transform view)
     {
         OnLeft(view);
+        ReuseObject? mark = view.Owner.GetComponent<ReuseObject>();
+        if (mark == null || !itemPrefabsDict.TryGetValue(mark.reuseName, out List<Transform>? views))
+        {
+            // Among the views it would count as an item. It may be the template, so it lives on.
+            EngineLog.LogFormat("{0} was not made by the list {1}, and is put aside", view.Name, Name);
+            view.SetParent(Pool, keepPlace: false);
+            return;
+        }
         DelPoolInItem?.Invoke(view);
-        List<Transform> views = itemPrefabsDict[view.Owner.GetComponent<ReuseObject>()!.reuseName];
         if (views.Count > ReuseSize)
         {
             DestroyNow(view.Owner);
             return;
         }
         views.Add(view);
-        view.SetParent(itemPoolTrans, keepPlace: false);
+        view.SetParent(Pool, keepPlace: false);
     }
 
     /// <summary>The item that an endless list shows at a place beyond its ends.</summary>

@@ -49,7 +49,9 @@ public abstract partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragE
 
     public virtual void StopMovement() => m_Velocity = Vector2.zero;
 
-    bool IsActive => ActiveAndEnabled && m_Content != null;
+    public virtual bool IsActive() => ActiveAndEnabled && m_Content != null;
+
+    public Transform rectTransform => Transform;
 
     Transform? m_ViewRect;
 
@@ -91,7 +93,7 @@ public abstract partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragE
         m_ContentBounds = GetBounds();
         if (m_Content == null || (m_ContentBounds == m_PrevContentBounds && m_ViewBounds == m_PrevViewBounds)) return;
 
-        if (updateItems && App.Running && UpdateItems())
+        if (updateItems && App.Running && UpdateItems(m_ViewBounds, m_ContentBounds))
         {
             LayOut();
             m_ContentBounds = GetBounds();
@@ -131,11 +133,30 @@ public abstract partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragE
     /// Adds rows where the view would show none, and takes away those far outside. On a long way each new row takes the
     /// place of one left behind. True if anything changed.
     /// </summary>
-    protected virtual bool UpdateItems()
+    public virtual bool UpdateItems(Bounds viewBounds, Bounds contentBounds)
     {
-        if (TotalCount <= 0 || !FillsAtOnce) return false;
+        Vector3 min = viewBounds.Min - contentBounds.Min, max = contentBounds.Max - viewBounds.Max;
+        return Axis == 0 ? UpdateRows(min.x, max.x) : UpdateRows(max.y, min.y);
+    }
 
-        float before = Before(m_ContentBounds, Axis), behind = Behind(m_ContentBounds, Axis);
+    /// <summary>As <see cref="UpdateItems"/>, for the left or the lower edges.</summary>
+    public bool UpdateBoundMin(float viewBoundsMinValue, float contentBoundMinValue) => UpdateSide(atStart: Axis == 0, viewBoundsMinValue - contentBoundMinValue);
+
+    /// <summary>As <see cref="UpdateItems"/>, for the right or the upper edges.</summary>
+    public bool UpdateBoundMax(float viewBoundsMaxValue, float contentBoundMaxValue) => UpdateSide(atStart: Axis == 1, contentBoundMaxValue - viewBoundsMaxValue);
+
+    bool UpdateSide(bool atStart, float beyond)
+    {
+        LayOut();
+        UpdateViewBounds();
+        return atStart ? UpdateRows(beyond, Behind(GetBounds(), Axis)) : UpdateRows(Before(GetBounds(), Axis), beyond);
+    }
+
+    /// <summary>Takes how far the content reaches beyond the view at either end.</summary>
+    bool UpdateRows(float before, float behind)
+    {
+        if (TotalCount <= 0 || _slowFill is { Done: false }) return false;
+
         bool changed = false;
         while (behind < 0 && Add(NewItemAtEnd(), ref behind)) TakeFromStart();
         while ((before < 0 || before + behind < 0) && Add(NewItemAtStart(), ref before)) TakeFromEnd();
@@ -200,7 +221,7 @@ public abstract partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragE
 
     public virtual void OnDragBegin(PointerEvent? e)
     {
-        if (!IsMain(e) || !IsActive) return;
+        if (!IsMain(e) || !IsActive()) return;
 
         StopMovement();
         StopTasks();
@@ -213,7 +234,7 @@ public abstract partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragE
 
     public virtual void OnDrag(PointerEvent? e)
     {
-        if (!IsMain(e) || !m_Dragging || !IsActive || !viewRect.ScreenToLocal(e!.Position, e.PressCamera, out Vector2 at)) return;
+        if (!IsMain(e) || !m_Dragging || !IsActive() || !viewRect.ScreenToLocal(e!.Position, e.PressCamera, out Vector2 at)) return;
 
         UpdateBounds(false);
         Vector2 position = m_ContentStartPosition + (at - m_PointerStartLocalCursor);
@@ -234,7 +255,7 @@ public abstract partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragE
 
     public virtual void OnWheel(PointerEvent? e)
     {
-        if (e == null || !IsActive) return;
+        if (e == null || !IsActive()) return;
 
         EnsureLayoutHasRebuilt();
         UpdateBounds(false);

@@ -37,7 +37,7 @@ public abstract partial class ScrollView
     (float Passed, float Hidden) Measure(int axis)
     {
         float passed = Before(m_ContentBounds, axis), content = Length(m_ContentBounds, axis), view = Length(m_ViewBounds, axis);
-        if (axis != Axis) return (passed, content - view);
+        if (axis != Axis || IsPlaced) return (passed, content - view);
 
         float row = FindAverageRow();
         return (passed + row * RowsOf(itemTypeStart), row * RowsOf(TotalCount) - contentSpacing - view);
@@ -45,7 +45,10 @@ public abstract partial class ScrollView
 
     float FindAverageRow() => (Length(m_ContentBounds, Axis) + contentSpacing) / RowsOf(itemTypeEnd - itemTypeStart);
 
-    bool IsEmpty => TotalCount <= 0 || itemTypeStart >= itemTypeEnd;
+    /// <summary>It has no data, but views that the template has put into it.</summary>
+    internal bool IsPlaced => TotalCount <= 0 && GetContentCount() > 0;
+
+    bool IsEmpty => !IsPlaced && (TotalCount <= 0 || itemTypeStart >= itemTypeEnd);
 
     float FindPosition(int axis)
     {
@@ -82,7 +85,7 @@ public abstract partial class ScrollView
     /// <summary>Binds the same views to rows far away, instead of all rows on the way there. Answers how far that led.</summary>
     float Leap(float way)
     {
-        if (IsCycled || GetPrefabNameByIndex != null || Math.Abs(way) < ViewLength) return 0;
+        if (IsCycled || IsPlaced || GetPrefabNameByIndex != null || Math.Abs(way) < ViewLength) return 0;
 
         float row = FindAverageRow();
         int first = itemTypeStart / contentConstraintCount;

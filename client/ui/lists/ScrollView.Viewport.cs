@@ -42,12 +42,12 @@ public abstract partial class ScrollView : IRebuild, IResized, ILayoutController
 
     protected void SetDirty()
     {
-        if (IsActive) Layout.MarkDirty(Transform);
+        if (IsActive()) Layout.MarkDirty(Transform);
     }
 
     protected void SetDirtyCaching()
     {
-        if (!IsActive) return;
+        if (!IsActive()) return;
 
         Canvas.Register(this);
         Layout.MarkDirty(Transform);

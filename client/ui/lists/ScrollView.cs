@@ -306,8 +306,11 @@ public abstract partial class ScrollView : Component
         if (!ClearContent()) return;
 
         ShowNothing();
-        StartTask(FillSlowly());
+        _slowFill = StartTask(FillSlowly());
     }
+
+    // While it runs, rows come from it alone. A jump, a drag or hiding the list ends it.
+    SceneTask? _slowFill;
 
     IEnumerator FillSlowly()
     {

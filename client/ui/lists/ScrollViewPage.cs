@@ -7,7 +7,7 @@ namespace VTPublic.UI;
 /// Pages of equal width side by side in a <see cref="ScrollRect"/>, with a toggle for each. A drag ends on the nearest
 /// page. All pages exist at once; positions run from 0 for the first to 1 for the last.
 /// </summary>
-public abstract class ScrollViewPage : Component, IDragBegin, IDragEnd
+public class ScrollViewPage : Component, IDragBegin, IDragEnd
 {
     public delegate void UpdateData(Transform page, int dataIndex);
 
@@ -60,8 +60,8 @@ public abstract class ScrollViewPage : Component, IDragBegin, IDragEnd
         ClearCells();
     }
 
-    /// <summary>Makes a page below the content.</summary>
-    public abstract Transform InstantiateItem();
+    /// <summary>Makes a page below the content. Only a derived class knows how.</summary>
+    public virtual Transform? InstantiateItem() => null;
 
     /// <summary>Makes all pages anew and shows the first.</summary>
     public virtual void RefreshCells(int pageCount)
@@ -70,7 +70,9 @@ public abstract class ScrollViewPage : Component, IDragBegin, IDragEnd
         float pageWidth = 0;
         for (int i = 0; i < pageCount; i++)
         {
-            Transform page = InstantiateItem();
+            Transform? page = InstantiateItem();
+            if (page == null) throw new InvalidOperationException($"{GetType().Name} has made no page {i}");
+
             if (i == 0) pageWidth = contentLayoutGroup.Spacing + page.Rect.width;
             OnRenderItem?.Invoke(page, i);
             InstantiateToggle(i);
@@ -84,6 +86,7 @@ public abstract class ScrollViewPage : Component, IDragBegin, IDragEnd
     /// <summary>Forgets the pages, which belong to whoever made them.</summary>
     public virtual void ClearCells()
     {
+        StopTasks();
         startTime = targetHorizontal = startDragHorizontal = 0;
         isDrag = isScrolling = false;
         currentPageIndex = -1;

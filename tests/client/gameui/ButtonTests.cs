@@ -97,4 +97,29 @@ public sealed class ButtonTests : GamepadTest
             Assert.Equal(1, o.Transform.LocalScale.x);
         }
     }
+
+    [Fact]
+    public void Enter_is_a_click_like_any_other()
+    {
+        _button.OnClickAddListener(() => false);
+        _button.Clicked.Add(() => _heard.Add("clicked"));
+        Events.Select(_button.Owner);
+        Enter();
+
+        LoadingMgr.Instance.OpenLoading(5, null);
+        Step();
+        Enter();
+        LoadingMgr.Instance.CloseLoading();
+
+        _button.RemoveAllListeners();
+        Enter();
+        Assert.Equal(["refused", "counts"], _heard);
+
+        static void Enter()
+        {
+            App.Push(RawInput.Press(Key.Return, true));
+            App.Push(RawInput.Press(Key.Return, false));
+            Step();
+        }
+    }
 }

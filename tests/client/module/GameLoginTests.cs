@@ -146,7 +146,7 @@ public sealed class GameLoginTests : RunningClient
     {
         LogIn("error102");
         StepUntil(() => Scene.FindComponent<ConfirmPanel>() != null);
-        Assert.Contains("20时至21时", Scene.FindComponent<ConfirmPanel>()!.Transform.Child<PubText>("PanelConfirm/TextDescription").Text, StringComparison.Ordinal);
+        Assert.Contains("20时至21时", Scene.FindComponent<ConfirmPanel>()!.Transform.Child<PubText>("PanelConfirm/TextDescription/Message").Text, StringComparison.Ordinal);
     }
 
     [Fact]

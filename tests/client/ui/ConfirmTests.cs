@@ -103,4 +103,31 @@ public sealed class ConfirmTests : GamepadTest
         Assert.Equal("还剩3次", _heard);
         Assert.Empty(Dialogs);
     }
+
+    [Fact]
+    public void Gamepad_answers_the_latest_question_first_and_a_dialog_used_again_only_its_own()
+    {
+        PlugIn();
+        Show(Question("old"));
+        Show(Question("new"));
+        Press(PadButton.South);
+        Show(Question("third"));
+        Press(PadButton.East);
+        Press(PadButton.South);
+        Assert.Equal("new ok third cancel old ok ", _heard);
+    }
+
+    [Fact]
+    public void Long_message_scrolls_and_leaves_the_buttons_on_the_screen()
+    {
+        SceneObject dialog = Show(Question(new string('长', 500)));
+        Assert.InRange(dialog.Transform.Find("PanelConfirm")!.Rect.height, 500, 700);
+        Touch(Phase.Began, 0);
+        Touch(Phase.Moved, 0, 30);
+        Touch(Phase.Moved, 0, 130);
+        Touch(Phase.Ended, 0, 130);
+        Assert.True(Part(dialog, "TextDescription/Message").Transform.AnchoredPosition.y > 50);
+        Click(Part(dialog, "ButtonConfirm"));
+        Assert.EndsWith("ok ", _heard);
+    }
 }

@@ -201,4 +201,19 @@ public sealed class ControlTests : GamepadTest
         Push(Vector2.up);
         Assert.Equal("5", Events.Selected!.Name);    // the push that leads in ends there
     }
+
+    [Fact]
+    public void Member_added_before_its_group_lives_is_found_as_itself()
+    {
+        var group = Make<UIGroup>("Group");
+        SceneObject first = Make<PubButton>("A").Owner, second = Make<PubButton>("B").Owner;
+        group.uiGameObjects = [first];
+        group.AddUIControl(second);
+        first.Active = second.Active = group.Owner.Active = true;
+        Assert.True(group.ContainsUI(second, out SceneObject? member));
+        Assert.Same(second, member);
+    }
+
+    [Fact]
+    public void Rare_characters_of_names_have_glyphs() => Assert.All("喆堃珺祎旻㐀䶵龥", rare => Assert.True(Font.Standard.Has(rare)));
 }

@@ -8,16 +8,16 @@ public class GamepadListTests : GamepadTest
     const int RowHeight = 120;
 
     /// <summary>A list of buttons above a single one, in a group that has the focus.</summary>
-    PubVerticalScrollView MakeList(int count, out PubButton below, Action<ItemFocus>? change = null)
+    PubVerticalScrollView MakeList(int count, out PubButton below, Action<PubVerticalScrollView>? change = null)
     {
         var group = Make<UIGroup>("Group");
         var list = Make<PubVerticalScrollView>("List", new Vector2(0, 100), group.Transform);
         below = Make<PubButton>("Below", new Vector2(0, -300), group.Transform);
         list.Transform.SizeDelta = new Vector2(400, 400);
         list.horizontal = false;
-        list.focus.stickController.ResponeLeftStick = true;
-        list.focus.stickController.DownSelectable = below.Owner;
-        change?.Invoke(list.focus);
+        list.stickController.ResponeLeftStick = true;
+        list.stickController.DownSelectable = below.Owner;
+        change?.Invoke(list);
 
         var content = new SceneObject("Content", list.Transform);
         (content.Transform.AnchorMin, content.Transform.AnchorMax, content.Transform.Pivot) = (Vector2.up, Vector2.one, Vector2.up);
@@ -93,7 +93,7 @@ public class GamepadListTests : GamepadTest
     public void Starts_at_the_end_if_asked_to()
     {
         PlugIn();
-        PubVerticalScrollView list = MakeList(30, out _, focus => focus.isSelectEndObject = true);
+        PubVerticalScrollView list = MakeList(30, out _, list => list.isSelectEndObject = true);
         Assert.Equal(["29"], Marked(list));
         Assert.True(list.ItemInView(29));
     }
@@ -109,5 +109,27 @@ public class GamepadListTests : GamepadTest
         Push(Vector2.zero);
         Press(PadButton.South);
         Assert.Equal("1", pressed);
+    }
+
+    [Fact]
+    public void Release_moves_nothing()
+    {
+        PlugIn();
+        MakeList(12, out _, list => list.EventType.Add(PressEvent.WasReleased));
+        Pass(0.5f);
+        Push(Vector2.down);
+        Push(Vector2.zero, 0.1f);
+        Assert.Equal("1", Events.Selected!.Name);
+    }
+
+    [Fact]
+    public void Hidden_views_of_placed_content_get_no_focus()
+    {
+        PlugIn();
+        PubVerticalScrollView list = MakeList(0, out _);
+        foreach (string name in (string[])["hidden", "A", "hidden", "B"]) Make<PubButton>(name, default, list.content).Owner.Active = name != "hidden";
+        list.SetSelect(true);
+        Assert.Equal("A", list.SelectUI!.Name);
+        Assert.Equal((1, "B"), (list.UpdateSelect(list.BindDownBtn), list.SelectUI!.Name));
     }
 }

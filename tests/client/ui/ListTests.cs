@@ -365,4 +365,58 @@ public class ListTests : GamepadTest
         Assert.Equal("30-41", Seen(grid));
         Assert.Equal(places.y, grid.content.Find("34")!.LocalPosition.y);
     }
+
+    [Theory]
+    [InlineData("jump", "20-25")]
+    [InlineData("scroll", "20-25")]
+    [InlineData("hide", "0-5")]
+    public void Delayed_fill_that_is_cut_short_leaves_a_working_list(string how, string seen)
+    {
+        var list = MakeList<VerticalScrollView>();
+        list.InitScrollView(MakeRow(), 100, Bind, delayItemTime: 0.1f);
+        Pass(0.3f);
+        if (how == "jump") list.JumpToIndex(20);
+        if (how == "scroll") list.ScrollToIndex(20, 5000);
+        if (how == "hide") (list.Owner.Active, list.Owner.Active) = (false, true);
+        Pass(1);
+        Assert.Equal(seen, Seen(list));
+
+        Wheel(-1);
+        Assert.Equal(how == "hide" ? "1-6" : "21-26", Seen(list));
+    }
+
+    [Fact]
+    public void Placed_content_needs_a_bar_and_gives_way_to_data()
+    {
+        var list = MakeList<VerticalScrollView>();
+        SceneObject row = MakeRow();
+        for (int i = 0; i < 20; i++) EngineObject.Copy(row, list.content).Active = true;
+        row.Transform.SetParent(list.content, false);
+        Step(2);
+        Assert.True(list.vScrollingNeeded);
+
+        list.InitScrollView(row, 3, Bind);
+        Step(2);
+        Assert.Equal(("0-2", false), (Seen(list), list.vScrollingNeeded));
+    }
+
+    [Fact]
+    public void Drag_clicks_no_row_and_a_press_stops_the_fling()
+    {
+        var list = MakeList<VerticalScrollView>();
+        int clicks = 0;
+        SceneObject row = MakeRow();
+        row.AddComponent<Button>();
+        list.InitScrollView(row, 100, (_, view) => view.Owner.GetComponent<Button>()!.Clicked.Add(() => clicks++));
+        Step();
+
+        Touch(Phase.Began, 0, -125);
+        for (int y = -100; y <= 100; y += 25) Touch(Phase.Moved, 0, y);
+        Touch(Phase.Ended, 0, 100);
+        Assert.Equal(0, clicks);
+        Assert.NotEqual(0, list.velocity.y);
+
+        Touch(Phase.Began, 0, 0);
+        Assert.Equal(0, list.velocity.y);
+    }
 }

@@ -65,7 +65,7 @@ public sealed class PromptBoxTests : GamepadTest
     {
         Session session = Connect();
         Ask(session, 7, "", false, "去", "不去", "再说");
-        Assert.Equal(("提示", "<color=red>红</color>队邀请你"), (Part("TextTitle").GetComponent<PubText>()!.Text, Part("TextDescription").GetComponent<PubText>()!.Text));
+        Assert.Equal(("提示", "<color=red>红</color>队邀请你"), (Part("TextTitle").GetComponent<PubText>()!.Text, Part("TextDescription").FindBelow<PubText>()!.Text));
         Assert.Equal(("去", "不去"), (Part("ButtonConfirm").FindBelow<PubText>()!.Text, Part("ButtonCancel").FindBelow<PubText>()!.Text));
         Click(Part("ButtonConfirm"));
 

@@ -101,4 +101,21 @@ public sealed class TabTests : GamepadTest
         Assert.Equal("2", Open(group));
         Assert.Equal([2, 0, 1, 2], accepted);
     }
+
+    [Fact]
+    public void Change_from_code_without_a_wait_is_told_once()
+    {
+        var group = new SceneObject("Tabs").AddComponent<WaitTabGroup>();
+        for (int i = 0; i < 2; i++)
+        {
+            var tab = new SceneObject("Tab", group.Transform);
+            _ = (new SceneObject("Selected", tab.Transform), new SceneObject("UnSelected", tab.Transform));
+            group.TabList.Add(tab.AddComponent<Tab>());
+        }
+        List<int> told = [];
+        group.SetChkCallback = told.Add;
+        group.Init(0);
+        group.SetChk(1, true);
+        Assert.Equal([1], told);
+    }
 }

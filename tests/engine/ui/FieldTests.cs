@@ -16,4 +16,29 @@ public sealed class FieldTests : CanvasTest
         field.Owner.Active = true;
         Assert.Equal(taken, field.Text);
     }
+
+    static void Hit(params Key[] together)
+    {
+        foreach (Key key in together) App.Push(RawInput.Press(key, true));
+        foreach (Key key in together) App.Push(RawInput.Press(key, false));
+    }
+
+    [Fact]
+    public void Form_takes_the_keys_and_texts_of_one_frame_in_their_order()
+    {
+        SceneObject form = Make("Form\n  + FieldForm  submit=Send\n  Account  at=0,100  size=99,50\n    + InputField\n  Password  size=99,50\n    + InputField\n  Send  at=0,-100  size=99,50\n    + Button");
+        InputField[] fields = [.. form.FindAllBelow<InputField>()];
+        string sent = "";
+        form.FindBelow<Button>()!.Clicked.Add(() => sent += $"{fields[0].Text}/{fields[1].Text}");
+        Step();
+
+        App.Push(RawInput.Typed("an"));
+        Hit(Key.Tab);
+        App.Push(RawInput.Typed("secret"));
+        Hit(Key.LShift, Key.Tab);
+        App.Push(RawInput.Typed("n"));
+        Hit(Key.Return);
+        Step();
+        Assert.Equal("ann/secret", sent);
+    }
 }

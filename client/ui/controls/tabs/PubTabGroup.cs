@@ -45,6 +45,15 @@ public class PubTabGroup : TabGroup, IUIControl
 
     protected override void OnDisabled() => SetAttachShow(false);
 
+    /// <summary>The button that each hint shows.</summary>
+    protected readonly List<BindBtn> m_bindBtns = [];
+
+    public void InitBindBtn()
+    {
+        m_bindBtns.Clear();
+        m_bindBtns.AddRange(bindUpBtn, bindDownBtn);
+    }
+
     /// <summary>Other than those of other controls, these hints are seen without a gamepad, too.</summary>
     public virtual void SetAttachShow(bool show)
     {

@@ -26,7 +26,7 @@ public class Tab : Control, IPointerClick
     }
 
     /// <summary>A group sets its tabs up before they come alive.</summary>
-    void FindLooks()
+    internal void FindLooks()
     {
         if (Selected == null) Selected = FindLook("Selected");
         if (UnSelected == null) UnSelected = FindLook("UnSelected");

@@ -16,6 +16,7 @@ public class WaitTabGroup : TabGroup
     int m_CurWaitTime;          // whole seconds left
     int m_PreIndex;             // the tab accepted last
     bool m_IsInit;
+    bool _accepting;            // the tabs tell of what the group itself does to them
 
     public void Init(int index)
     {
@@ -27,6 +28,7 @@ public class WaitTabGroup : TabGroup
 
     public override void SetChk(int index, bool isOn)
     {
+        if (_accepting) return;
         if (m_HandleCo is { Done: false })
         {
             base.SetChk(m_PreIndex, true);
@@ -37,7 +39,9 @@ public class WaitTabGroup : TabGroup
 
         if (m_IsInit) m_HandleCo = StartTask(HandleSetChk(index));
         m_PreIndex = index;
-        base.SetChk(index, true);
+        _accepting = true;
+        try { base.SetChk(index, true); }
+        finally { _accepting = false; }
         m_IsInit = true;
     }
 

@@ -21,7 +21,7 @@ public class ConfirmPanel : Component
         okButtonText = okButton.Owner.FindBelow<PubText>(inactive: true)!;
         cancelButtonText = cancelButton.Owner.FindBelow<PubText>(inactive: true)!;
         titleText = Transform.Child<PubText>("PanelConfirm/TextTitle");
-        messageText = Transform.Child<PubText>("PanelConfirm/TextDescription");
+        messageText = Transform.Find("PanelConfirm/TextDescription")!.Owner.FindBelow<PubText>(inactive: true)!;
     }
 
     PubButton Bind(string name, Action click)
@@ -44,6 +44,25 @@ public class ConfirmPanel : Component
         Place(cancelButton, -ok);
         cancelButton.Owner.Active = !param.noNeedCancelBtn;
         closeButton.Owner.Active = param.needCloseBtn;
+    }
+
+    internal UIGroup? Group => Owner.FindBelow<UIGroup>(inactive: true);
+
+    /// <summary>A longer message scrolls, so that the buttons stay on the screen.</summary>
+    const float HighestMessage = 400;
+
+    /// <summary>Once it is shown.</summary>
+    internal void FitMessage()
+    {
+        ScrollRect? area = messageText.Owner.FindAbove<ScrollRect>();
+        if (area == null) return;
+
+        Layout.Now(area.Transform.Parent!);
+        Layout.Now(messageText.Transform);
+        float height = messageText.Transform.Rect.height;
+        area.Owner.GetComponent<LayoutElement>()!.Preferred = new Vector2(-1, Math.Min(height, HighestMessage));
+        area.Vertical = height > HighestMessage;
+        messageText.Transform.AnchoredPosition = Vector2.zero;
     }
 
     static void Place(PubButton button, float x) => button.Transform.LocalPosition = button.Transform.LocalPosition with { x = x };

@@ -63,10 +63,21 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
         var panel = dialog.GetComponent<ConfirmPanel>()!;
         panel.InitComponent();
         panel.SetConfirmPanelInfo(param);
+        UIGroup? group = panel.Group, covered = FindTopGroup();
+        if (group != null) group.uiLayer = covered != null ? covered.uiLayer + 1 : confirmPrefab.FindBelow<UIGroup>(inactive: true)!.uiLayer;
         dialog.Active = true;
+        panel.FitMessage();
     }
 
-    public void ReleaseComfirms(SceneObject dialog) => Pool.Release(dialog);
+    /// <summary>That of the latest open dialog, which gets a gamepad's keys.</summary>
+    UIGroup? FindTopGroup() => confirmCanvas != null ? confirmCanvas.FindAllBelow<UIGroup>().LastOrDefault() : null;
+
+    public void ReleaseComfirms(SceneObject dialog)
+    {
+        Pool.Release(dialog);
+        UIGroup? next = FindTopGroup();
+        if (next != null && HandleInputManager.IsActiveHandle()) next.SetSelect(true);
+    }
 
     public void CleanConfirmPool(int cleanNum) => Pool.Clean(cleanNum, EngineObject.Destroy);
 }

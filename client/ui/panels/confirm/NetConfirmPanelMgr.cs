@@ -1,3 +1,4 @@
+using Engine;
 using VTPublic.UI;
 using VTPublic.XQ;
 
@@ -27,6 +28,8 @@ public class NetConfirmPanelMgr : Singleton<NetConfirmPanelMgr>
         netObj.UnpackInt(1);
         bool closes = netObj.UnpackInt(1) > 0;
 
+        if (!HasRoom()) return;
+
         var question = new ConfirmPanelData
         {
             message = FormatConvert.ConvertText(message),
@@ -39,6 +42,18 @@ public class NetConfirmPanelMgr : Singleton<NetConfirmPanelMgr>
         if (captions is [{ Length: > 0 } ok, ..]) question.okName = ok;
         if (captions is [_, { Length: > 0 } cancel, ..]) question.cancelName = cancel;
         ConfirmPanelMgr.Instance.ShowConfirm(question);
+    }
+
+    const int MostOpen = 20;
+
+    bool _drops;
+
+    bool HasRoom()
+    {
+        bool full = ConfirmPanelMgr.Instance.countActive >= MostOpen;
+        if (full && !_drops) EngineLog.LogWarningFormat("{0} questions wait for an answer; further ones of the server are dropped", MostOpen);
+        _drops = full;
+        return !full;
     }
 
     /// <param name="result">1 for OK, 2 for cancel.</param>
