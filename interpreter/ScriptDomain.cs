@@ -166,7 +166,7 @@ public sealed partial class ScriptDomain : IDisposable
         var constructor = FindMethod(type, ConstructorInfo.ConstructorName, arguments ?? []);
         if (constructor == null && !type.HostType.IsValueType) throw new MissingMethodException(className, ConstructorInfo.ConstructorName);
 
-        var instance = type.Allocate();
+        object instance = type.Allocate();
         Invoke(constructor, instance, arguments);
         return instance;
     }

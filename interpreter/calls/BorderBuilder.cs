@@ -152,7 +152,7 @@ sealed class BorderBuilder
         if (handler == null) body.WriteCall(member, call, _domainField, AddConstant);
         else body.WriteRedirection(method!, call, _domainField, AddConstant(typeof(CallInfo), new CallInfo(_domain, method!, handler, [])), FindBinder);
 
-        var signature = _signatures.EncodeStatic(result, parameters, genericParameters.Length, classParameters.Length);
+        byte[] signature = _signatures.EncodeStatic(result, parameters, genericParameters.Length, classParameters.Length);
         var type = _rows.Type(_rows.Assembly(Name), "", TypeName);
         return new BorderMethod((MemberReferenceHandle)_rows.Member(type, builder.Name, signature));
     }
@@ -168,7 +168,7 @@ sealed class BorderBuilder
 
     FieldBuilder AddConstant(Type type, object value)
     {
-        var name = $"constant{_constants.Count}";
+        string name = $"constant{_constants.Count}";
         _constants.Add(name, value);
         return _type.DefineField(name, type, FieldAttributes.Public | FieldAttributes.Static);
     }
@@ -176,7 +176,7 @@ sealed class BorderBuilder
     /// <summary>Lets the border use members that only subclasses may use: it acts for them.</summary>
     void Open(Assembly assembly)
     {
-        var name = assembly.GetName().Name!;
+        string name = assembly.GetName().Name!;
         if (_opened.Add(name)) _assembly.SetCustomAttribute(new CustomAttributeBuilder(typeof(IgnoresAccessChecksToAttribute).GetConstructors()[0], [name]));
     }
 }

@@ -105,19 +105,19 @@ static class Substitutes
 
     public static object? Invoke(MethodBase method, object? target, BindingFlags flags, Binder? binder, object?[]? arguments, CultureInfo? culture)
     {
-        var given = For(method, arguments);
+        object?[]? given = For(method, arguments);
         return Answer(method.Invoke(As(method.DeclaringType, target), flags, binder, given, culture), given, arguments);
     }
 
     public static object Invoke(ConstructorInfo constructor, object?[]? arguments)
     {
-        var given = For(constructor, arguments);
+        object?[]? given = For(constructor, arguments);
         return Answer(constructor.Invoke(given), given, arguments)!;
     }
 
     public static object? CreateInstance(Type type, object?[]? arguments)
     {
-        var given = For(type, arguments);
+        object?[]? given = For(type, arguments);
         return Answer(Activator.CreateInstance(type, given), given, arguments);
     }
 
@@ -132,7 +132,7 @@ static class Substitutes
 
     public static object? DynamicInvoke(Delegate callback, object?[]? arguments)
     {
-        var given = For(callback.Method, arguments);
+        object?[]? given = For(callback.Method, arguments);
         return Answer(callback.DynamicInvoke(given), given, arguments);
     }
 

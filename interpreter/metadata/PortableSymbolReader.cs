@@ -37,7 +37,7 @@ public sealed class PortableSymbolReader : ISymbolReader
         var method = (MethodDefinitionHandle)MetadataTokens.EntityHandle(methodToken);
         foreach (var point in _symbols.GetMethodDebugInformation(method).GetSequencePoints())
         {
-            var file = point.Document.IsNil ? "" : _symbols.GetString(_symbols.GetDocument(point.Document).Name);
+            string file = point.Document.IsNil ? "" : _symbols.GetString(_symbols.GetDocument(point.Document).Name);
             yield return new SourcePoint(point.Offset, file, point.IsHidden ? 0 : point.StartLine);
         }
     }

@@ -23,7 +23,7 @@ static class SymbolWriter
             }
 
             // A method in several files is rare; its lines count for the first one.
-            var name = points[0].File;
+            string name = points[0].File;
             if (!files.TryGetValue(name, out var file)) files[name] = file = rows.AddDocument(rows.GetOrAddDocumentName(name), default, default, default);
             rows.AddMethodDebugInformation(file, rows.GetOrAddBlob(Encode(points.FindAll(point => point.File == name))));
         }

@@ -61,7 +61,7 @@ sealed class CodeSurvey
 
     bool[] WithCallers(Predicate<MethodUses> isStart)
     {
-        var found = new bool[_uses.Length];
+        bool[] found = new bool[_uses.Length];
         var open = new Stack<int>();
         for (int i = 0; i < _uses.Length; i++)
             if (isStart(_uses[i]))
@@ -79,7 +79,7 @@ sealed class CodeSurvey
     // A method whose calls all come to an end does so too, which frees its callers in turn.
     bool[] FindCycles()
     {
-        var endless = new int[_uses.Length];
+        int[] endless = new int[_uses.Length];
         var ending = new Stack<int>();
         for (int i = 0; i < _uses.Length; i++)
             if ((endless[i] = _uses[i].Called.Count) == 0)

@@ -62,7 +62,7 @@ sealed class CodeWriter(int oldLength)
 
     public byte[] Finish()
     {
-        var code = _code.ToArray();
+        byte[] code = _code.ToArray();
         foreach (var (place, next, target) in _branches) BitConverter.TryWriteBytes(code.AsSpan(place), Offsets[target] - next);
         return code;
     }

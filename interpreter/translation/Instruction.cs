@@ -54,7 +54,7 @@ readonly record struct Instruction(int Offset, int Next, OpCode Code, long Opera
             case OperandType.InlineSwitch:
                 if (value < 0 || value > (code.Length - next) / 4) throw new InvalidProgramException($"IL_{offset:x4}: the switch runs past the end of the method.");
                 int end = next + 4 * (int)value;
-                var targets = new int[value];
+                int[] targets = new int[value];
                 for (int i = 0; i < targets.Length; i++) targets[i] = end + BitConverter.ToInt32(code[(next + 4 * i)..]);
                 return new Instruction(offset, end, known, value, targets);
             default:

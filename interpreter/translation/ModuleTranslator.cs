@@ -55,7 +55,7 @@ sealed class ModuleTranslator
             var bodies = image.Metadata.MethodDefinitions.Select(handle => image.Metadata.GetMethodDefinition(handle)).Select(method =>
                 method.RelativeVirtualAddress == 0 ? null : new TranslatedBody(s_nothing, 1, true, image.GetBody(method).LocalSignature, [], []));
             var rows = new AddedRows(image.Metadata);
-            var file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows), _ => false, []);
+            byte[] file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows), _ => false, []);
             return context.LoadFromStream(new MemoryStream(file)).ManifestModule;
         }
         catch (Exception error) when (error is not (BadImageFormatException or OutOfMemoryException))
@@ -74,7 +74,7 @@ sealed class ModuleTranslator
         var bodies = translated = new TranslatedBody?[image.Metadata.MethodDefinitions.Count];
         Parallel.For(0, bodies.Length, row => bodies[row] = translator.Translate(MetadataTokens.MethodDefinitionHandle(row + 1)));
 
-        var file = Write(translator._writer, bodies, translator._rows, translator.Signatures, type => translator.HostTypes.IsSplitClass(MetadataTokens.GetToken(type)), translator.DefineShells());
+        byte[] file = Write(translator._writer, bodies, translator._rows, translator.Signatures, type => translator.HostTypes.IsSplitClass(MetadataTokens.GetToken(type)), translator.DefineShells());
         translator.Border.Connect(context.LoadFromStream(new MemoryStream(translator.Border.Write())));
         var symbols = domain.Module.Symbols is { } reader ? new MemoryStream(SymbolWriter.Write(reader, bodies, translator._writer.RowCounts)) : null;
         return context.LoadFromStream(new MemoryStream(file), symbols);

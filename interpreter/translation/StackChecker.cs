@@ -176,7 +176,8 @@ sealed class StackChecker
             case ILOpCode.Conv_i or ILOpCode.Conv_u or ILOpCode.Conv_ovf_i or ILOpCode.Conv_ovf_u or ILOpCode.Conv_ovf_i_un or ILOpCode.Conv_ovf_u_un: PopConvertible(); Push(StackItem.Native); break;
             case ILOpCode.Conv_i1 or ILOpCode.Conv_i2 or ILOpCode.Conv_i4 or ILOpCode.Conv_u1 or ILOpCode.Conv_u2 or ILOpCode.Conv_u4
                 or ILOpCode.Conv_ovf_i1 or ILOpCode.Conv_ovf_i2 or ILOpCode.Conv_ovf_i4 or ILOpCode.Conv_ovf_u1 or ILOpCode.Conv_ovf_u2 or ILOpCode.Conv_ovf_u4
-                or ILOpCode.Conv_ovf_i1_un or ILOpCode.Conv_ovf_i2_un or ILOpCode.Conv_ovf_i4_un or ILOpCode.Conv_ovf_u1_un or ILOpCode.Conv_ovf_u2_un or ILOpCode.Conv_ovf_u4_un: PopConvertible(); Push(StackItem.Int); break;
+                or ILOpCode.Conv_ovf_i1_un or ILOpCode.Conv_ovf_i2_un or ILOpCode.Conv_ovf_i4_un or ILOpCode.Conv_ovf_u1_un or ILOpCode.Conv_ovf_u2_un or ILOpCode.Conv_ovf_u4_un:
+                PopConvertible(); Push(StackItem.Int); break;
 
             case >= ILOpCode.Ldind_i1 and <= ILOpCode.Ldind_r8: Push(PopAddress(Indirect[code])); break;
             case >= ILOpCode.Stind_i1 and <= ILOpCode.Stind_r8 or ILOpCode.Stind_i: Pop(Indirect[code]); PopAddress(Indirect[code]); break;
@@ -448,11 +449,39 @@ sealed class StackChecker
     /// <summary>What the short instructions for addresses and arrays read and write.</summary>
     static readonly Dictionary<ILOpCode, Type> Indirect = new()
     {
-        [ILOpCode.Ldind_i1] = typeof(sbyte), [ILOpCode.Ldind_u1] = typeof(byte), [ILOpCode.Ldind_i2] = typeof(short), [ILOpCode.Ldind_u2] = typeof(ushort), [ILOpCode.Ldind_i4] = typeof(int),
-        [ILOpCode.Ldind_u4] = typeof(uint), [ILOpCode.Ldind_i8] = typeof(long), [ILOpCode.Ldind_i] = typeof(nint), [ILOpCode.Ldind_r4] = typeof(float), [ILOpCode.Ldind_r8] = typeof(double),
-        [ILOpCode.Stind_i1] = typeof(sbyte), [ILOpCode.Stind_i2] = typeof(short), [ILOpCode.Stind_i4] = typeof(int), [ILOpCode.Stind_i8] = typeof(long), [ILOpCode.Stind_i] = typeof(nint), [ILOpCode.Stind_r4] = typeof(float), [ILOpCode.Stind_r8] = typeof(double),
-        [ILOpCode.Ldelem_i1] = typeof(sbyte), [ILOpCode.Ldelem_u1] = typeof(byte), [ILOpCode.Ldelem_i2] = typeof(short), [ILOpCode.Ldelem_u2] = typeof(ushort), [ILOpCode.Ldelem_i4] = typeof(int),
-        [ILOpCode.Ldelem_u4] = typeof(uint), [ILOpCode.Ldelem_i8] = typeof(long), [ILOpCode.Ldelem_i] = typeof(nint), [ILOpCode.Ldelem_r4] = typeof(float), [ILOpCode.Ldelem_r8] = typeof(double),
-        [ILOpCode.Stelem_i1] = typeof(sbyte), [ILOpCode.Stelem_i2] = typeof(short), [ILOpCode.Stelem_i4] = typeof(int), [ILOpCode.Stelem_i8] = typeof(long), [ILOpCode.Stelem_i] = typeof(nint), [ILOpCode.Stelem_r4] = typeof(float), [ILOpCode.Stelem_r8] = typeof(double),
+        [ILOpCode.Ldind_i1] = typeof(sbyte),
+        [ILOpCode.Ldind_u1] = typeof(byte),
+        [ILOpCode.Ldind_i2] = typeof(short),
+        [ILOpCode.Ldind_u2] = typeof(ushort),
+        [ILOpCode.Ldind_i4] = typeof(int),
+        [ILOpCode.Ldind_u4] = typeof(uint),
+        [ILOpCode.Ldind_i8] = typeof(long),
+        [ILOpCode.Ldind_i] = typeof(nint),
+        [ILOpCode.Ldind_r4] = typeof(float),
+        [ILOpCode.Ldind_r8] = typeof(double),
+        [ILOpCode.Stind_i1] = typeof(sbyte),
+        [ILOpCode.Stind_i2] = typeof(short),
+        [ILOpCode.Stind_i4] = typeof(int),
+        [ILOpCode.Stind_i8] = typeof(long),
+        [ILOpCode.Stind_i] = typeof(nint),
+        [ILOpCode.Stind_r4] = typeof(float),
+        [ILOpCode.Stind_r8] = typeof(double),
+        [ILOpCode.Ldelem_i1] = typeof(sbyte),
+        [ILOpCode.Ldelem_u1] = typeof(byte),
+        [ILOpCode.Ldelem_i2] = typeof(short),
+        [ILOpCode.Ldelem_u2] = typeof(ushort),
+        [ILOpCode.Ldelem_i4] = typeof(int),
+        [ILOpCode.Ldelem_u4] = typeof(uint),
+        [ILOpCode.Ldelem_i8] = typeof(long),
+        [ILOpCode.Ldelem_i] = typeof(nint),
+        [ILOpCode.Ldelem_r4] = typeof(float),
+        [ILOpCode.Ldelem_r8] = typeof(double),
+        [ILOpCode.Stelem_i1] = typeof(sbyte),
+        [ILOpCode.Stelem_i2] = typeof(short),
+        [ILOpCode.Stelem_i4] = typeof(int),
+        [ILOpCode.Stelem_i8] = typeof(long),
+        [ILOpCode.Stelem_i] = typeof(nint),
+        [ILOpCode.Stelem_r4] = typeof(float),
+        [ILOpCode.Stelem_r8] = typeof(double),
     };
 }

@@ -100,7 +100,7 @@ sealed class HostTypes
     {
         if (hostType.IsInterface && (NamesModule(hostType) || hostType.Assembly == typeof(IScriptObject).Assembly)) return false;
 
-        var name = hostType.Assembly.GetName().Name!;
+        string name = hostType.Assembly.GetName().Name!;
         return !(name is "System" or "mscorlib" or "netstandard" or "Microsoft.CSharp" or "Microsoft.Win32.Primitives" || name.StartsWith("System.", StringComparison.Ordinal));
     }
 
