@@ -14,10 +14,10 @@ public static class HotfixMiddleware
     }
 
     /// <summary>Everything is up to date and loaded: the game may show itself.</summary>
-    public static void OnInitGameFinished() => LoginScreen.Open();
+    public static void OnInitGameFinished() => GameLogin.Start();
 
     /// <summary>As <see cref="OnInitGameFinished"/>, for a client that came without its match scripts.</summary>
-    public static void ForceShowLoginUI() => LoginScreen.Open();
+    public static void ForceShowLoginUI() => GameLogin.Start();
 
     /// <summary>Runs each frame, before the components.</summary>
     public static void OnEngineUpdate() { }
@@ -37,6 +37,7 @@ public static class HotfixMiddleware
     /// <summary>The module is about to be loaded anew: what it has made must go.</summary>
     public static void PreReloadScriptHost()
     {
+        Accounts.TearDown();
         GameConnection.Close();
         GameScreen.CloseAll();
     }

@@ -18,6 +18,8 @@ public static class Provided
         Java.Provide("com.vantor.androidinfo.MainActivity", typeof(AndroidInfo));
         Java.Provide("com.vantor.androidpubcore.ScreenShotActivity", typeof(ScreenShotActivity));
         Java.Provide("com.vantor.getcpuname.CallMain", typeof(ProcessorName));
+        Java.Provide("com.vantor.yhauthsdk.YHAuthSdk", typeof(AuthApp));
+        Java.Provide("android.graphics.Rect", typeof(VisibleFrame));
         Java.Provide("com.vantor.accountkit.VTKeychain", typeof(KeyStore));
         Java.Provide("com.vantor.buglysdk.BuglySDKProxy", typeof(CrashReporter));
         Java.Provide("com.vantor.crashsdk.CrashProxy", typeof(CrashTest));

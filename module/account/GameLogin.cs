@@ -7,13 +7,14 @@ using VTPublic.ConfirmPanel;
 using VTPublic.Login;
 using VTPublic.UI;
 using VTPublic.XQ.Login;
+using VTPublic.YhSdk;
 
 namespace Q7B3;
 
 /// <summary>The way from an account to a role that plays, and back to it when the connection was lost.</summary>
 public static class GameLogin
 {
-    const int AsDigest = 1, WrongPassword = 1;
+    const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23;
     const float SecondsToAnswer = 10, SecondsToComeBack = 30, SecondsBetweenTries = 1;
 
     static readonly List<Role> s_roles = [];
@@ -24,6 +25,9 @@ public static class GameLogin
     static int s_port;
     static Action s_ask = () => { };
     static bool s_comingBack;
+
+    // The welcome dialog is up; the server has said hello, and no account has used the connection yet
+    static bool s_welcoming, s_idle;
 
     public static void Init()
     {
@@ -38,18 +42,75 @@ public static class GameLogin
         ErrorTipMgr.Instance.SetOnAntiIndulgenceDelegate((_, text) => ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData { message = text, noNeedCancelBtn = true }));
     }
 
-    public static void LogIn(string account, string password)
+    /// <summary>Shows the title, and reaches the server. Who has played here before is logged in.</summary>
+    public static void Start()
+    {
+        LoginScreen.Open().Offer(resume: false, retry: false);
+        Wait(SecondsToAnswer);
+        ConnectToEntrance(() =>
+        {
+            LoadingMgr.Instance.CloseLoading();
+            Accounts.SetUp();
+            s_idle = true;
+            if (SavedAccounts.Last == null) Welcome();
+            else Resume();
+        });
+    }
+
+    /// <summary>With the account that was used last.</summary>
+    public static void Resume()
+    {
+        // New terms are asked for over the welcome dialog, which stays if they are refused.
+        Welcome();
+        if (SavedAccounts.Last is { } saved) YHAccountSystem.LoginWithMobileAccount(saved.MobileAccount, SavedAccounts.PasswordOf(saved));
+    }
+
+    static void Welcome()
+    {
+        s_welcoming = true;
+        LoginScreen.Open().Offer(resume: SavedAccounts.Last != null, retry: false);
+        YHAccountSystem.OpenWelcomDialog();
+    }
+
+    /// <summary>Where each of the SDK's logins and switches ends.</summary>
+    internal static void LogIn(string account, string password)
+    {
+        if (SavedAccounts.IsOneTooMany(account))
+        {
+            GiveUp("这台设备今天登录的帐号已达上限");
+            return;
+        }
+
+        // First, or the server could make a guest whose password is lost.
+        SavedAccounts.Keep(account, password);
+        bool connected = s_idle;
+        s_idle = s_welcoming = s_comingBack = Player.Plays = false;
+        Player.Account = account;
+        LoginScreen.Open().Offer(resume: false, retry: false);
+        Wait(SecondsToAnswer);
+
+        void Ask() => NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}");
+        if (connected) Ask();
+        else ConnectToEntrance(Ask);
+    }
+
+    static void ConnectToEntrance(Action ask)
     {
         string[] server = BuildSettings.Text("addresses.gameServer").Split(':');
         (s_host, s_port) = (server[0], server.Length > 1 ? int.Parse(server[1], CultureInfo.InvariantCulture) : 0);
-        Wait(SecondsToAnswer);
-        Connect(() => NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}"));
+        Connect(ask);
     }
 
     static void Connect(Action ask)
     {
-        s_ask = ask;
+        (s_ask, s_idle) = (ask, false);
         GameConnection.Open(s_host, s_port, OnLost);
+    }
+
+    /// <summary>The SDK's dialogs need a connection, and tell the player themselves while there is none.</summary>
+    static void ConnectForWelcome()
+    {
+        if (s_welcoming && !s_idle) ConnectToEntrance(() => s_idle = true);
     }
 
     static void Wait(float seconds)
@@ -60,6 +121,7 @@ public static class GameLogin
 
     static void OnRoles(List<int> ids)
     {
+        SavedAccounts.NoteLogin(Player.Account);
         s_roles.Clear();
         s_rolesToCome = ids.Count;
         if (ids.Count == 0) ShowRoles();
@@ -121,15 +183,17 @@ public static class GameLogin
         LoadingMgr.Instance.CloseLoading();
         if (GameScreen.Current is NewRoleScreen) return;
 
-        Leave();
-        if (error == WrongPassword) ((LoginScreen)GameScreen.Current!).MarkPassword();
+        if (error is WrongPassword or UnknownAccount) SavedAccounts.MarkRefused(Player.Account);
+        if (!s_welcoming) Leave();    // else the hello was refused, and asking again at once would never end
     }
 
     static void OnLost()
     {
         if (!App.Running) return;       // the game ends, and its connection with it
 
-        if (s_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
+        s_idle = false;
+        if (s_welcoming) TimerManager.AddTimer(SecondsBetweenTries, false, ConnectForWelcome);
+        else if (s_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
         else if (Player.Plays && NetLogin.QuickKey != 0) ComeBack();
         else GiveUp("网络错误");
     }
@@ -157,7 +221,15 @@ public static class GameLogin
     {
         LoadingMgr.Instance.CloseLoading();
         GameConnection.Close();
-        s_comingBack = Player.Plays = false;
-        if (GameScreen.Current is not LoginScreen) LoginScreen.Open();
+        s_idle = s_comingBack = Player.Plays = false;
+        Player.Account = "";
+        if (!Accounts.Ready)
+        {
+            LoginScreen.Open().Offer(resume: false, retry: true);
+            return;
+        }
+        YHAccountSystem.CloseAllDialog();
+        Welcome();
+        ConnectForWelcome();
     }
 }

@@ -1,22 +1,23 @@
+using Q7B3.UI;
+
 namespace Q7B3;
 
+/// <summary>The title picture, over which the account SDK shows its dialogs.</summary>
 public class LoginScreen : GameScreen
 {
-    RequiredField _account = null!, _password = null!;
-
-    public static void Open() => Show<LoginScreen>("UI/Prefabs/Login/GUI_Login");
+    public static LoginScreen Open() => Current is LoginScreen open ? open : Show<LoginScreen>("UI/Prefabs/Login/GUI_Login");
 
     protected override void OnCreated()
     {
-        _account = new RequiredField(Parts, "Account", () => _password.TakeKeys());
-        _password = new RequiredField(Parts, "Password", LogIn);
-        OnClick("BtnLogin", LogIn);
+        OnClick("BtnResume", GameLogin.Resume);
+        OnClick("BtnRetry", GameLogin.Start);
     }
 
-    void LogIn()
+    /// <param name="resume">Going on with the account that was used last.</param>
+    /// <param name="retry">Another try to reach the server.</param>
+    internal void Offer(bool resume, bool retry)
     {
-        if (_account.IsFilled() & _password.IsFilled()) GameLogin.LogIn(_account.Text, _password.Text);
+        Parts.Get<B3Button>("BtnResume")!.Owner.Active = resume;
+        Parts.Get<B3Button>("BtnRetry")!.Owner.Active = retry;
     }
-
-    public void MarkPassword() => _password.Mark(true);
 }

@@ -3,6 +3,9 @@ namespace Q7B3;
 /// <summary>Who plays.</summary>
 public static class Player
 {
+    /// <summary>The device account that is logging in or has done so; else empty.</summary>
+    public static string Account { get; set; } = "";
+
     /// <summary>The role that was chosen last.</summary>
     public static Role Role { get; set; } = new(0, "");
 

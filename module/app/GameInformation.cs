@@ -1,5 +1,6 @@
 using VTPublic;
 using VTPublic.UI;
+using VTPublic.XQ.CommonInteraction;
 
 namespace Q7B3;
 
@@ -11,6 +12,12 @@ static class GameInformation
         string version = "1.0." + VTUpdateIni.LocalUpdateIni().GetResVersion();
         Q7B3PubInterface game = Q7B3PubInterface.Instance;
         game.GetScriptVersion = game.GetPatchVersion = () => version;
+        game.GetGameGate = () => Accounts.Gate;
+        game.IsOutTest = () => CommonInteraction.Instance.IsOutTest();
+        game.IsOverseasFunc = () => Accounts.IsOverseas;
+        game.GetUID = game.GetDeviceUniqueIDFunc = () => Accounts.DeviceId;
+        game.GetDeviceAccountFunc = game.GetUploadNameFunc = () => Player.Account;
+        game.GetAccountID = () => CommonInteraction.Instance.GetAccountID();
         game.GetRoleID = () => Player.Role.Id;
         game.GetRoleName = () => Player.Role.Name;
         game.IsLoginSuccessFunc = () => Player.Plays;

@@ -70,6 +70,14 @@ public sealed class GameServer : IDisposable
     /// <summary>A client has answered the hello. What is sent now reaches it before it signs in.</summary>
     public event Action<Session>? Greeted;
 
+    /// <summary>Whether an account that is not known is made at its first login.</summary>
+    public Func<string, bool> MayJoin { get => _first == this ? field : _first.MayJoin; set; } = _ => true;
+
+    /// <summary>An account has logged in. What is sent now reaches it before its roles.</summary>
+    public event Action<Session>? SignedIn;
+
+    internal void SignIn(Session session) => _first.SignedIn?.Invoke(session);
+
     /// <summary>A role has entered the game, also again after a lost line.</summary>
     public event Action<Session>? Entered;
 

@@ -7,7 +7,7 @@ namespace Peers;
 /// <summary>From the hello to the role that plays. The server speaks first.</summary>
 static class Login
 {
-    const int WrongPassword = 1, CreationFailed = 6, Expired = 24, WrongRole = 28;
+    const int WrongPassword = 1, CreationFailed = 6, UnknownAccount = 23, Expired = 24, WrongRole = 28;
 
     static PacketWriter Answer(byte kind) => new(209, 224, kind);
 
@@ -49,18 +49,21 @@ static class Login
         // the rest tells versions and the device
 
         var accounts = session.Server.Accounts;
-        if (!accounts.TryGetValue(name, out Account? account)) accounts[name] = account = new Account(name, password);
-        if (!account.Password.AsSpan().SequenceEqual(password))
+        if (!accounts.TryGetValue(name, out Account? account) && session.Server.MayJoin(name)) accounts[name] = account = new Account(name, password);
+        if (account?.IssuedPasswords.Append(account.Password).Any(known => known.AsSpan().SequenceEqual(password)) != true)
         {
-            Refuse(session, WrongPassword);
+            Refuse(session, account == null ? UnknownAccount : WrongPassword);
             return;
         }
         session.Account = account;
-        if (!Trouble.OnLogin(session)) SendRoles(session);
+        if (Trouble.OnLogin(session)) return;
+
+        session.Server.SignIn(session);
+        SendRoles(session);
     }
 
     /// <summary>The MD5 of a plain password with the halves of each byte swapped, as the other form of the field has it.</summary>
-    static byte[] Digest(byte[] password)
+    internal static byte[] Digest(byte[] password)
     {
         byte[] digest = MD5.HashData(password.AsSpan().TrimEnd((byte)0));
         for (int i = 0; i < digest.Length; i++) digest[i] = byte.RotateLeft(digest[i], 4);

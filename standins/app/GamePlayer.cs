@@ -8,6 +8,8 @@ public static class GamePlayer
 
 public sealed class Activity
 {
+    public readonly PlayerView player = new();
+
     public ContentResolver getContentResolver() => new();
 
     /// <param name="type">The kind of files; an empty text means the folder above all kinds.</param>

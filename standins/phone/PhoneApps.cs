@@ -11,6 +11,7 @@ public static class PhoneApps
         ["com.tencent.mm"] = "微信",
         ["com.tencent.mobileqq"] = "QQ",
         ["com.sina.weibo"] = "微博",
+        [AuthApp.Package] = "云禾",
         ["com.facebook.katana"] = "Facebook",
     };
 

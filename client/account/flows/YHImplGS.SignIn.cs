@@ -198,6 +198,16 @@ public static partial class YHImplGS
 
     public static void LoginGameServerWithGoogleAccount(string jsonData) => RequestChannelAccount(GoogleFirm, jsonData, LogInWithMobile);
 
+    public static void LoginGameServerWithHuaweiAccount()
+    {
+        if (App.Options.Platform != PlatformKind.Android) EngineLog.LogError("非安卓平台不应该调用华为登录功能");
+        else HMS.GameService.SignIn((playerId, playerLevel, playerSign, timestamp) =>
+        {
+            YunheLogger.Log("Huawei player: {0}, level: {1}, time: {2}", playerId, playerLevel, timestamp);
+            LogInWithHuaweiData(playerId, playerLevel, playerSign, timestamp);
+        });
+    }
+
     public static void LogInWithHuaweiData(string? playerId, string? playerLevel, string? playerSign, string? timestamp) =>
         RequestChannelAccount(HuaweiFirm, Utilities.ToJson(new Scope { ["id"] = playerId, ["level"] = playerLevel, ["ssign"] = playerSign, ["ts"] = timestamp }), LogInWithMobile);
 

@@ -7,7 +7,7 @@ public static class AccountStorage
 {
     const double Day = 86400;
 
-    static Storager Store => field ??= new Storager();
+    static Storager Store => Storager.Instance;
 
     static List<AccountCache> Accounts => Store.accountCaches;
 

@@ -11,7 +11,7 @@ namespace VTPublic.AccountStorage.Core;
 /// The saved accounts and the logins of the last day, encrypted in the key store. A guest's password exists nowhere else, so the
 /// accounts are stored twice, and a value that can't be read is put aside before anything replaces it.
 /// </summary>
-public class Storager
+public class Storager : Singleton<Storager>
 {
     public const int MOBILE_ACCOUNT_LIMITS = 3;
 

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Client;
 using Engine;
 using VTPublic.Keychain.Android;
@@ -31,7 +32,20 @@ public static class KeychainPCWrapper
     {
         if (string.IsNullOrEmpty(key)) return "";
 
-        string value = Preferences.GetText(key);
-        return value != "" ? Util.Decrypt(value, Key) : Ini().Load(key);
+        return Sound(() => Preferences.GetText(key) is [_, ..] value ? Util.Decrypt(value, Key) : null) ?? Sound(() => Ini().Load(key)) ?? "";
+    }
+
+    /// <summary>None for a copy that is damaged: that is what the other one is for.</summary>
+    static string? Sound(Func<string?> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error) when (error is ArgumentException or FormatException or CryptographicException)
+        {
+            EngineLog.LogWarning("A value in the key store is damaged");
+            return null;
+        }
     }
 }

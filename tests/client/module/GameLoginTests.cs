@@ -5,23 +5,27 @@ using Q7B3.UI;
 using VTPublic;
 using VTPublic.ConfirmPanel;
 using VTPublic.UI;
+using VTPublic.YhSdk;
 
 namespace ClientTests;
 
 /// <summary>The game's own module at the game server.</summary>
 public sealed class GameLoginTests : RunningClient
 {
-    readonly GameServer _server = new();
+    readonly Servers _servers;
+    readonly GameServer _server;
 
     public GameLoginTests() : base(options => options.PackagedFolder = PackagedContent.Folder)
     {
-        GameModule.Open(_server);
+        _servers = new Servers(Path.Combine(Persistent, "servers"), TimeProvider.System);
+        _server = _servers.Game;
+        GameModule.Open(_servers);
         Step();
     }
 
     public override void Dispose()
     {
-        _server.Dispose();
+        _servers.Dispose();
         base.Dispose();
     }
 
@@ -35,11 +39,11 @@ public sealed class GameLoginTests : RunningClient
         Step(2);
     }
 
-    static void LogIn(string account, string password = "123456")
+    static void LogIn(string account)
     {
-        Part<B3InputField>("GUI_Login", "Account").Text = account;
-        Part<B3InputField>("GUI_Login", "Password").Text = password;
-        Press("GUI_Login", "BtnLogin");
+        WaitFor("PanelLoginChoice");
+        YHConfig.EnableYHServicePermission = false;
+        YHAccountSystem.LoginWithMobileAccount(account, "123456");
     }
 
     static void MakeRole(string name)
@@ -67,12 +71,6 @@ public sealed class GameLoginTests : RunningClient
     [Fact]
     public void Player_chooses_one_of_his_roles_and_starts_a_match()
     {
-        Press("GUI_Login", "BtnLogin");
-        Assert.True(Part<Image>("GUI_Login", "AccountWrong").Owner.Active);
-        Part<B3InputField>("GUI_Login", "Account").Text = "feng";
-        Assert.False(Part<Image>("GUI_Login", "AccountWrong").Owner.Active);
-        Assert.True(Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
-
         LogIn("feng");
         WaitFor("GUI_NewRole");
         Press("GUI_NewRole", "BtnClose");
@@ -105,13 +103,9 @@ public sealed class GameLoginTests : RunningClient
     }
 
     [Fact]
-    public void Keys_are_enough_to_log_in()
+    public void Enter_makes_the_role()
     {
-        Strike(Key.Tab);
-        App.Push(RawInput.Typed("feng"));
-        Strike(Key.Tab);
-        App.Push(RawInput.Typed("123456"));
-        Strike(Key.Return);
+        LogIn("feng");
         WaitFor("GUI_NewRole");
         Part<B3InputField>("GUI_NewRole", "Name").Focus();
         App.Push(RawInput.Typed("晨风"));
@@ -137,7 +131,6 @@ public sealed class GameLoginTests : RunningClient
         Assert.True(Waits);
         WaitForToast(reason);
         Assert.False(Waits);
-        Assert.Equal(account == "error1", Part<Image>("GUI_Login", "PasswordWrong").Owner.Active);
         Enter("feng");
     }
 

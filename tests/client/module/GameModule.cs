@@ -8,10 +8,13 @@ namespace ClientTests;
 
 static class GameModule
 {
-    /// <summary>Has the game's own module show its login screen, in a client that finds this server.</summary>
-    internal static void Open(GameServer server)
+    /// <summary>Has the game's own module show its welcome dialog, in a client that finds these servers.</summary>
+    internal static void Open(Servers servers)
     {
-        BuildSettings.Add(new JObject { ["addresses"] = new JObject { ["gameServer"] = server.Address } });
+        BuildSettings.Add(JObject.FromObject(new
+        {
+            addresses = new { gameServer = servers.Game.Address, domains = new { Product_CN_Mainland = new { urls = (string[])[servers.Web.Address], backups = (string[])[] } } },
+        }));
         Q7B3PubInterface.Instance.Register();
         var logic = new ILLogic();
         logic.Init();

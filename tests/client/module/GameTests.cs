@@ -53,13 +53,17 @@ public sealed class GameTests() : RunningClient(options =>
     [Fact]
     public void Player_comes_from_the_login_into_a_match_and_back_when_the_connection_is_cut()
     {
-        using var server = new GameServer();
-        GameModule.Open(server);
-        Step(3);
+        using var servers = new Servers(Path.Combine(Persistent, "servers"), TimeProvider.System);
+        GameServer server = servers.Game;
+        GameModule.Open(servers);
         using var hands = new ScreenHands();
-        Type(hands, Find<B3InputField>("GUI_Login", "Account")!, "wind");
-        Type(hands, Find<B3InputField>("GUI_Login", "Password")!, "123");
-        Press(hands, "GUI_Login", "BtnLogin");
+        foreach (string button in (string[])["ButtonAgree", "ButtonGuestLogin"])
+        {
+            StepUntil(() => Scene.Find(button) != null);
+            Step(3);
+            Click(hands, Scene.Find(button)!.Transform);
+            StepUntil(() => Scene.Find(button) == null);
+        }
         StepUntil(() => Find<B3InputField>("GUI_NewRole", "Name") != null);
         Step(3);
         Type(hands, Find<B3InputField>("GUI_NewRole", "Name")!, "晨风");

@@ -1,3 +1,6 @@
+using Q7B3;
+using VTPublic.YhSdk;
+
 namespace GameTests;
 
 // The one way into the hall that all runs take.
@@ -9,7 +12,27 @@ public sealed partial class Player
     /// <summary>The same for somebody who has been here before.</summary>
     public Player ReturnToHall(string name = "晨风") => SignIn(name).EnterRole();
 
-    public Player SignIn(string account) => Type("GUI_Login/Account", account).Type("GUI_Login/Password", "feather42").Press("BtnLogin");
+    /// <summary>With a developer's device account of this name, which is the same on every device. The dialogs have runs of their own.</summary>
+    public Player SignIn(string account)
+    {
+        _run.Secret(DevicePassword);
+        Until(() => IsAsked || Eyes.Sees("GUI_NewRole") || Eyes.Sees("GUI_Role"));
+        if (!Ask(() => IsAsked) && Ask(() => Q7B3PubInterface.Instance.GetDeviceAccount()) == account) return this;    // he was recognised
+
+        Do(() => YHAccountSystem.CloseAllDialog()).Do(() => YHAccountSystem.LoginWithMobileAccount(account, DevicePassword));
+        Until(() => IsAsked || !Eyes.Sees("DialogLoading"));
+        return Sees("DialogProtocolPopup") ? Press("同意") : this;
+    }
+
+    const string DevicePassword = "feather42";
+
+    static bool IsAsked => (Eyes.Sees("PanelLoginChoice") || Eyes.Sees("DialogProtocolPopup")) && !Eyes.Sees("DialogLoading");
+
+    /// <summary>From the welcome dialog of a new device on the mainland, as people do it.</summary>
+    public Player SignInAsGuest() => Press("同意").Press("游客登录");
+
+    /// <summary>In the login dialog. <see cref="Peers.AccountService.Add"/> makes such an account.</summary>
+    public Player LogIn(string account, string password) => Type("PanelLogin/InputFieldAccount", account).Type("PanelLogin/InputFieldPassword", password).Press("ButtonLogin");
 
     public Player MakeRole(string name) => Type("GUI_NewRole/Name", name).Press("BtnMake");
 

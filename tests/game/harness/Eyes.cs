@@ -5,7 +5,7 @@ namespace GameTests;
 
 /// <summary>
 /// What the player sees; for use inside his game. A thing is named by its text or by its object's name, and may have names of
-/// objects around it in front: "登录", "BtnLogin", "GUI_Login/登录".
+/// objects around it in front: "登录", "ButtonLogin", "PanelLogin/登录".
 /// </summary>
 static partial class Eyes
 {

@@ -54,11 +54,13 @@ public class DialogProtocolPopupOversea : DialogBase
         yield return request;
 
         YunheLogger.Log($"Try Get Clause Web ResponseCode is {request.Status}");
-        if (request.Done)
+        if (request.Status != 200)
         {
             ShowSections();
             yield break;
         }
+        if (isCheck) VTGameBoard.OpenPrivacyGameBoad(page, true, Caption(_done), Caption(_done), OnCheckButtonClick, OnCheckButtonClick);
+        else VTGameBoard.OpenPrivacyGameBoad(page, false, Caption(_refuse), Caption(_agree), OnRefuseButtonClick, OnAgreeButtonClick);
 
         // It stays open behind the board, since its frames carry out the choice.
         yield return hidenUITime;
@@ -103,6 +105,7 @@ public class DialogProtocolPopupOversea : DialogBase
         uiStatus = CallbackStatus.None;    // first: a caller that throws would be called again in each frame
         if (status != CallbackStatus.CheckDone) onSelect?.Invoke(selectRet);
         YunheLogger.Log(status.ToString());
+        VTGameBoard.CloseGameboard();
         Close();
         Transform.LocalScale = Vector3.one;
     }
