@@ -13,6 +13,7 @@ Dictionary<string, Action> benches = new()
     ["drawing"] = DrawingBench.Run,
     ["library"] = LibraryBench.Run,
     ["patch"] = PatchBench.Run,
+    ["account"] = AccountBench.Run,
     ["module"] = ModuleBench.Run,
     ["match"] = MatchBench.Run,
     ["interpreter"] = InterpreterBench.Run,

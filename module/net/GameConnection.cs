@@ -36,10 +36,18 @@ public static class GameConnection
     /// <summary>What the server tells on its own reaches only features that have been used.</summary>
     static void ListenToServer()
     {
-        GreyScreenMgr.SceneCamera = Scene.FindComponent<Camera>();
+        FollowCamera(Scene.Active);
+        Scene.Loaded += FollowCamera;
         NetGreyScreen.CreateInstance();
         NetConfirmPanelMgr.CreateInstance();
         NetCommonInteraction.CreateInstance();
+    }
+
+    /// <summary>A day of mourning lasts through all scenes.</summary>
+    static void FollowCamera(string scene)
+    {
+        GreyScreenMgr.SceneCamera = Scene.FindComponent<Camera>();
+        GreyScreenMgr.Instance.SetGreyScreen();
     }
 
     /// <summary>Milliseconds to the server and back; 0 before the first answer.</summary>
@@ -60,6 +68,7 @@ public static class GameConnection
     {
         if (s_client == null) return;
 
+        Scene.Loaded -= FollowCamera;
         s_client.ClearConnectFailHandler();
         s_client.ClearDisconnectHandler();
         s_client.Disconnect();

@@ -54,7 +54,9 @@ public sealed class LoginTests : AccountTest
         Player player = AtLogin().Press("ButtonLogin").WaitFor("请输入帐号").LogIn("138", Password).WaitFor("请输入正确的手机号").LogIn(Phone, "abc").WaitFor("密码为6~16个字符");
         Assert.DoesNotContain(Packets, packet => packet.StartsWith("d107", StringComparison.Ordinal));
 
-        player.LogIn(Phone, "wrong-one").WaitFor("帐号或密码错误").PictureNow("account-login-refused").Press("ButtonViewPassword").WaitFor("wrong-one");
+        player.LogIn(Phone, "wrong-one").WaitFor("帐号或密码错误").PictureNow("account-login-refused");
+        Assert.Equal((false, true), (player.Sees("InputFieldAccount/Wrong"), player.Sees("InputFieldPassword/Wrong")));
+        player.Press("ButtonViewPassword").WaitFor("wrong-one");
         player.Press("ButtonLogin").Until(() => YHUITips.msgFadeTicker > 2.9f).Step(90);
         Assert.True(player.Step(50).Sees("帐号或密码错误"));
         Assert.False(player.Step(15).Sees("帐号或密码错误"));

@@ -135,13 +135,16 @@ public class YHUIManager : Component
         YHDelegate.OnCloseDialogBind?.Invoke();
     }
 
+    /// <summary>The one on top comes last.</summary>
+    internal static List<DialogBase> OpenDialogs => _root != null ? _root.dialogsParent.Owner.FindAllBelow<DialogBase>() : [];
+
     /// <summary>Lays the mask right beneath the top dialog. The welcome dialog alone has none.</summary>
     public static void SoftMask()
     {
         if (_root == null) return;
 
         Transform mask = _root._mask;
-        List<DialogBase> open = _root.dialogsParent.Owner.FindAllBelow<DialogBase>();
+        List<DialogBase> open = OpenDialogs;
         mask.Owner.Active = open is not ([] or [DialogLoginChoice]);
         if (!mask.Owner.Active) return;
 

@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using Benchmarks.Render;
+using Engine;
+using StandIns;
+using VTPublic.AccountStorage;
+using VTPublic.DataCenter.Domain;
+using VTPublic.YhSdk;
+using VTPublic.YhSdk.UI;
+
+namespace Benchmarks.Client;
+
+/// <summary>What signing in costs the frames in which it happens.</summary>
+static class AccountBench
+{
+    const double FrameMilliseconds = 1000.0 / 60;
+
+    public static void Run()
+    {
+        string folder = Directory.CreateTempSubdirectory("bench-").FullName;
+        Provided.Register();
+        App.Start(new AppOptions { Video = Video.None, PackagedFolder = DrawingBench.Packaged.Value, PersistentFolder = folder });
+        LogKind filter = EngineLog.Filter;
+        EngineLog.Filter = LogKind.Warning;
+        YHAccountSystem.SetDomain(new InternalDevelop_CN());
+        YHAccountSystem.Init("", null, (_, _) => { }, YHAccountSystem.Taiwan);
+        YHAccountSystem.OpenWelcomDialog();
+        App.Step(0.02f);
+
+        long start = Stopwatch.GetTimestamp();
+        OpenLogin();
+        Print("login dialog, the first time in the process, with its frame", Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        Print("the same, built anew", Timing.Milliseconds(OpenLogin));
+        Timing.Call("a frame with it open", () => App.Step(0.02f));
+        Print("an account saved to the disk, twice over", Timing.Milliseconds(() => AccountStorage.AddAccountInfo("guest", "password")));
+
+        EngineLog.Filter = filter;
+        App.Stop();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void OpenLogin()
+    {
+        YHUIManager.CloseAll();
+        YHUIManager.OpenDialog<DialogLogin>();
+        App.Step(0.02f);
+    }
+
+    static void Print(string what, double milliseconds) => Console.WriteLine($"{what,-60}{milliseconds,8:F2} ms {milliseconds / FrameMilliseconds,6:P0} of a frame");
+}
