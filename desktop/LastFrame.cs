@@ -15,6 +15,13 @@ sealed class LastFrame : Component
 
     protected override void OnQuit()
     {
-        if (Screenshot != "") File.WriteAllBytes(Screenshot, App.TakePicture().EncodePng());
+        try
+        {
+            if (Screenshot != "") File.WriteAllBytes(Screenshot, App.TakePicture().EncodePng());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Launch.Fail($"The screenshot can't be stored: {error.Message}");
+        }
     }
 }

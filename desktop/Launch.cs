@@ -61,6 +61,14 @@ static class Launch
         return null;
     }
 
+    /// <summary>Ends the program with an exit code that says so.</summary>
+    internal static void Fail(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        Environment.ExitCode = 1;
+        App.Quit();
+    }
+
     static bool HasDisplay() => !OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 }

@@ -17,7 +17,13 @@ public static class HotfixMiddleware
     public static void OnInitGameFinished() => GameLogin.Start();
 
     /// <summary>As <see cref="OnInitGameFinished"/>, for a client that came without its match scripts.</summary>
-    public static void ForceShowLoginUI() => GameLogin.Start();
+    public static void ForceShowLoginUI()
+    {
+        // There is no main object on this road, which would have done these.
+        Q7B3PubInterface.Instance.Register();
+        HotFixInit();
+        OnInitGameFinished();
+    }
 
     /// <summary>Runs each frame, before the components.</summary>
     public static void OnEngineUpdate() { }

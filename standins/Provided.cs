@@ -14,6 +14,7 @@ public static class Provided
 
         Java.Provide("com.vantor.assetreader.AssetReader", typeof(AssetReader));
         Java.Provide("com.vantor.player.GamePlayer", typeof(GamePlayer));
+        Java.Provide("com.vantor.channelreader.ChannelReader", typeof(ChannelReader));
         Java.Provide("com.vantor.nativehelp.NativeHelp", typeof(NativeHelpPlugin));
         Java.Provide("com.vantor.androidinfo.MainActivity", typeof(AndroidInfo));
         Java.Provide("com.vantor.androidpubcore.ScreenShotActivity", typeof(ScreenShotActivity));

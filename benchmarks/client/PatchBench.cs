@@ -15,22 +15,36 @@ static class PatchBench
 
     public static void Run()
     {
-        Measure(100_000, (data, megabytes) =>
+        Measure(100_000, (data, megabytes, _) =>
         {
             double check = Timing.Milliseconds(Update);
             double sums = Timing.Milliseconds(() => Process.Start("bash", ["-c", $"find '{data}/AssetBundles' -type f -print0 | xargs -0 -P $(nproc) -n 100 md5sum >/dev/null"]).WaitForExit());
             return $"{megabytes} MB: read by md5sum on all cores in {sums:F0} ms, checked twice by the updater in {check:F0} ms";
         });
-        Measure(1_000, (data, megabytes) =>
+        Measure(1_000, (data, megabytes, address) =>
         {
-            Directory.Delete(Path.Combine(data, "AssetBundles"), recursive: true);
-            long start = Stopwatch.GetTimestamp();
-            Update();
-            return $"{megabytes} MB: loaded in {Stopwatch.GetElapsedTime(start).TotalSeconds:F1} s";
+            double plain = Seconds(data, () => FetchAll(address, data)), patched = Seconds(data, Update);
+            return $"{megabytes} MB: fetched by a plain loop in {plain:F1} s, by the updater at 60 frames a second in {patched:F1} s ({patched / plain:F2} times)";
         });
     }
 
-    static void Measure(int fileSize, Func<string, int, string> measure)
+    static double Seconds(string data, Action load)
+    {
+        Directory.Delete(Path.Combine(data, "AssetBundles"), recursive: true);
+        Directory.CreateDirectory(Path.Combine(data, "AssetBundles"));
+        long start = Stopwatch.GetTimestamp();
+        load();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    static void FetchAll(string address, string data)
+    {
+        using var http = new System.Net.Http.HttpClient();
+        for (int i = 0; i < Files; i++)
+            File.WriteAllBytes(Path.Combine(data, "AssetBundles", $"{i}.assetbundle"), http.GetByteArrayAsync($"{address}/1/AssetBundles/{i}.assetbundle").Result);
+    }
+
+    static void Measure(int fileSize, Func<string, int, string, string> measure)
     {
         string folder = Directory.CreateTempSubdirectory("bench-").FullName, data = Path.Combine(folder, "data"), patches = Path.Combine(folder, "patches");
         try
@@ -55,7 +69,7 @@ static class PatchBench
             NetZoneUtility.Instance.curNetZone = NetZone.Public;
             TextWriter console = Console.Out;
             Console.SetOut(TextWriter.Null);    // the log's lines
-            string result = measure(data, (int)(Files * (long)fileSize / 1_000_000));
+            string result = measure(data, (int)(Files * (long)fileSize / 1_000_000), server.Address);
             Console.SetOut(console);
             Console.WriteLine($"{Files} files with {result}");
             App.Stop();
@@ -75,7 +89,7 @@ static class PatchBench
         while (!updater.isUpdateFinished)
         {
             App.Step(0.016f);
-            Thread.Sleep(1);
+            Thread.Sleep(16);
         }
         EngineObject.Destroy(holder);
     }

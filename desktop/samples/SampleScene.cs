@@ -10,6 +10,7 @@ static class SampleScene
     {
         Type? code = typeof(SampleScene).Assembly.GetType($"{typeof(SampleScene).Namespace}.{name}");
         if (code != null) Scene.Loaded += _ => new SceneObject(name).AddComponent(code);
-        ResManager.Instance.sceneLoader.LoadScene(name);
+        if (ResManager.Instance.LoadAB("Scene/" + name, isStatic: false).ab == null) Launch.Fail($"There is no sample scene {name}");
+        else ResManager.Instance.sceneLoader.LoadScene(name);
     }
 }

@@ -57,6 +57,9 @@ public static class Device
     /// <summary>Opens a web page in the browser, or an entry of an app store.</summary>
     public static Action<string> OpenAddress { get; set; } = Browser.Open;
 
+    /// <summary>Takes a folder to begin in and the endings to offer, none for all. Blocks, and answers the chosen path or null.</summary>
+    public static Func<string?, string[], string?> ChooseFile { get; set; } = FileDialog.Choose;
+
     /// <summary>Asks with a title, a text and buttons, and answers the chosen button's place, -1 for none.</summary>
     public static Action<string, string, string[], Action<int>> ShowMessage { get; set; } = MessageBox.Show;
 }

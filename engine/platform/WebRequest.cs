@@ -72,8 +72,13 @@ public sealed class WebRequest : IWait, IDisposable
 
         _sent = true;
         if (TimeLimit > 0) _ended.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
-        Task.Run(Transfer);
+        _transfer = Task.Run(Transfer);
     }
+
+    Task _transfer = Task.CompletedTask;
+
+    /// <summary>Blocks until the transfer has ended, or the time is over.</summary>
+    public void Wait(int milliseconds) => _transfer.Wait(milliseconds);
 
     public bool Done => _done || _disposed;
 

@@ -175,6 +175,7 @@ public static class GameLogin
         if (!s_comingBack) HallScreen.Open();
         s_comingBack = false;
         Player.Plays = true;
+        VTPublic.VtBugly.Identify();
     }
 
     /// <summary>The player has been told why, and may try another name for a role.</summary>

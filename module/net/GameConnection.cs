@@ -12,6 +12,9 @@ public static class GameConnection
 {
     const int PublicCommand = 209;
 
+    /// <summary>Milliseconds without an answer to pings, after which the connection counts as lost.</summary>
+    const uint LongestSilence = 10_000;
+
     static NetClient? s_client;
 
     /// <param name="lost">Runs when the server can't be reached or the connection ends later, but not after <see cref="Close"/>.</param>
@@ -29,6 +32,7 @@ public static class GameConnection
         });
         s_client.SetConnectFailHandler(() => lost());
         s_client.SetDisconnectHandler(() => lost());
+        NetClient.SetConfig(VNetObject.TConfigType.TIMEOUT_SES_PING, LongestSilence);
         s_client.Connect(host, port);
         s_client.SetPingInterval(1000);
     }

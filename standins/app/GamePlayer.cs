@@ -10,6 +10,10 @@ public sealed class Activity
 {
     public readonly PlayerView player = new();
 
+    public Activity getApplicationContext() => this;
+
+    public PackageManager getPackageManager() => new();
+
     public ContentResolver getContentResolver() => new();
 
     /// <param name="type">The kind of files; an empty text means the folder above all kinds.</param>

@@ -6,20 +6,23 @@ namespace StandIns;
 
 /// <summary>
 /// com.vantor.buglysdk.BuglySDKProxy: gathers error logs and posts them together, and writes a file when the game crashes,
-/// which the next run posts. Without an address nothing leaves the machine.
+/// which the next run posts. So it does with errors that wait when the game ends. Without an address nothing leaves the machine.
 /// </summary>
 public static class CrashReporter
 {
-    const string Extension = "crash_extension";
+    const string Extension = "crash_extension", ReportId = "guid:", ErrorFile = "errors-";
+    const int MostErrors = 200;    // that wait; the oldest give way
 
     static readonly Lock Guard = new();
     static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(10) };
     static readonly JsonObject About = [];
-    static JsonArray _errors = [];
+    static readonly List<JsonNode> Errors = [];
+    static bool _posting, _lastFailed;
+    static string _dataFolder = "";
     static Timer? _timer;
     static bool _captures;
 
-    static string CrashFolder => Path.Combine(App.Options.PersistentFolder, "crash");
+    static string CrashFolder => Path.Combine(_dataFolder != "" ? _dataFolder : App.Options.PersistentFolder, "crash");
 
     static string Text(string name, string otherwise = "") => (string?)About[name] ?? otherwise;
 
@@ -28,6 +31,10 @@ public static class CrashReporter
         lock (Guard)
         {
             About.Clear();
+            Errors.Clear();
+            (_dataFolder, _lastFailed) = (App.Options.PersistentFolder, false);
+            AppDomain.CurrentDomain.ProcessExit -= KeepErrors;
+            AppDomain.CurrentDomain.ProcessExit += KeepErrors;
             Remember(json);
             crashCapture(Text("enable_crash_capture") == "1");
             var interval = TimeSpan.FromSeconds(int.Parse(Text("error_report_interval", "60")));
@@ -43,7 +50,11 @@ public static class CrashReporter
         {
             string before = Text(Extension);
             Remember(json);
-            if (before != "" && Text(Extension) != before) About[Extension] = before + "\n" + Text(Extension);
+            string now = Text(Extension);
+            if (before == "" || now == before) return;
+
+            bool newId = now.StartsWith(ReportId, StringComparison.Ordinal) && before.StartsWith(ReportId, StringComparison.Ordinal);
+            About[Extension] = newId ? string.Join('\n', before.Split('\n').Skip(1).Prepend(now)) : before + "\n" + now;
         }
     }
 
@@ -57,25 +68,54 @@ public static class CrashReporter
         bool enough;
         lock (Guard)
         {
-            _errors.Add(JsonNode.Parse(json));
-            enough = _errors.Count >= int.Parse(Text("error_report_min_count", "5"));
+            if (Text("bugly_error_host") == "") return;
+
+            if (Errors.Count == MostErrors) Errors.RemoveAt(0);
+            Errors.Add(JsonNode.Parse(json)!);
+            enough = !_posting && !_lastFailed && Errors.Count >= int.Parse(Text("error_report_min_count", "5"));
         }
         if (enough) ThreadPool.QueueUserWorkItem(_ => SendErrors());
     }
 
+    /// <summary>Errors wait until they have arrived. After a failure only the timer tries again.</summary>
     static void SendErrors()
     {
-        JsonObject report;
-        string address;
+        JsonNode[] sent;
+        string address, report;
         lock (Guard)
         {
-            address = Text("bugly_error_host");
-            if (_errors.Count == 0 || address == "") return;
+            if (Errors.Count == 0 || _posting) return;
 
-            report = new JsonObject { ["about"] = About.DeepClone(), ["errors"] = _errors };
-            _errors = [];
+            (_posting, sent, address, report) = (true, [.. Errors], Text("bugly_error_host"), ErrorReport());
         }
-        Post(address, report.ToJsonString());
+        bool arrived = Post(address, report);
+        lock (Guard)
+        {
+            (_posting, _lastFailed) = (false, !arrived);
+            if (arrived) Errors.RemoveAll(sent.Contains);
+        }
+    }
+
+    static string ErrorReport() =>
+        new JsonObject { ["about"] = About.DeepClone(), ["errors"] = new JsonArray([.. Errors.Select(error => error.DeepClone())]) }.ToJsonString();
+
+    static void KeepErrors(object? sender, EventArgs e)
+    {
+        lock (Guard)
+            if (Errors.Count > 0 && Directory.Exists(_dataFolder)) Keep(ErrorFile, ErrorReport());
+    }
+
+    static void Keep(string kind, string report)
+    {
+        try
+        {
+            Directory.CreateDirectory(CrashFolder);
+            File.WriteAllText(Path.Combine(CrashFolder, $"{kind}{Guid.NewGuid()}.json"), report);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The report can't be kept: {error.Message}");
+        }
     }
 
     static bool Post(string address, string json)
@@ -85,7 +125,7 @@ public static class CrashReporter
             using HttpResponseMessage answer = Http.PostAsync(address, new StringContent(json, Encoding.UTF8, "application/json")).GetAwaiter().GetResult();
             return answer.IsSuccessStatusCode;
         }
-        catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
+        catch (Exception error) when (error is HttpRequestException or TaskCanceledException or InvalidOperationException or UriFormatException or NotSupportedException)
         {
             return false;       // an error entry would only be reported again
         }
@@ -104,24 +144,34 @@ public static class CrashReporter
 
     internal static void WriteCrash(string cause)
     {
-        Directory.CreateDirectory(CrashFolder);
-        JsonNode about;
-        lock (Guard) about = About.DeepClone();
-        File.WriteAllText(Path.Combine(CrashFolder, Guid.NewGuid() + ".json"), new JsonObject { ["about"] = about, ["stack"] = cause }.ToJsonString());
+        lock (Guard) Keep("", new JsonObject { ["about"] = About.DeepClone(), ["stack"] = cause }.ToJsonString());
     }
 
-    /// <summary>Posts what earlier runs left. A report that does not arrive is kept.</summary>
+    /// <summary>Posts what earlier runs left. A report that does not arrive is kept. False if there is nobody to post to.</summary>
     public static bool startHandleCrashReports()
     {
-        string address;
-        lock (Guard) address = Text("bugly_crash_host");
-        string[] crashes = Directory.Exists(CrashFolder) ? Directory.GetFiles(CrashFolder) : [];
-        if (address != "" && crashes.Length > 0) ThreadPool.QueueUserWorkItem(_ =>
+        string crashHost, errorHost;
+        lock (Guard) (crashHost, errorHost) = (Text("bugly_crash_host"), Text("bugly_error_host"));
+        if (crashHost == "") return false;
+
+        string[] reports = Directory.Exists(CrashFolder) ? Directory.GetFiles(CrashFolder) : [];
+        ThreadPool.QueueUserWorkItem(_ =>
         {
-            foreach (string crash in crashes)
-                if (Post(address, File.ReadAllText(crash))) File.Delete(crash);
+            foreach (string report in reports) PostFile(Path.GetFileName(report).StartsWith(ErrorFile, StringComparison.Ordinal) ? errorHost : crashHost, report);
         });
         return true;
+    }
+
+    static void PostFile(string address, string path)
+    {
+        try
+        {
+            if (Post(address, File.ReadAllText(path))) File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.LogWarning(error.Message);    // another game with this data folder may have taken it
+        }
     }
 
     public static void initApmConfig(Activity activity, string json)

@@ -10,7 +10,10 @@ sealed partial class PacketClient
     const int MostRoundTrips = 10;
 
     readonly Queue<int> _roundTrips = [];
-    double _lastPing, _lastReceived;
+    double _lastPing;
+
+    // When the first ping went out that nothing has followed. A game that stood still sent none, and misses none.
+    double? _unansweredSince;
 
     /// <summary>In milliseconds; 0 for no pings.</summary>
     public uint PingInterval { get; set; } = NetConfig.PingInterval;
@@ -31,12 +34,12 @@ sealed partial class PacketClient
     {
         if (PingInterval == 0 || Clock.RealTime - _lastPing < PingInterval / 1000.0) return;
 
-        // the first ping also begins the wait for an answer
-        if (_lastReceived == 0) _lastReceived = Clock.RealTime;
         _lastPing = Clock.RealTime;
+        _unansweredSince ??= _lastPing;
         SendControl(Frame.Ping, Stamp);
-        if (NetConfig.PingTimeout > 0 && Clock.RealTime - _lastReceived > NetConfig.PingTimeout / 1000.0) End(LineState.Ended, "The server does not answer pings");
     }
+
+    bool IsSilent => NetConfig.PingTimeout > 0 && Clock.RealTime - _unansweredSince > NetConfig.PingTimeout / 1000.0;
 
     void SendControl(byte kind, uint stamp)
     {

@@ -55,7 +55,8 @@ sealed partial class PacketClient
         Ping();
         SendAll();
         ReceiveAll();
-        if (_line is { State: LineState.Ended } && !Frame.IsWaiting(_received, LargestPacket)) End(LineState.Ended, _line.Fault);
+        if (IsSilent) End(LineState.Ended, "The server does not answer pings");
+        else if (_line is { State: LineState.Ended } && !Frame.IsWaiting(_received, LargestPacket)) End(LineState.Ended, _line.Fault);
     }
 
     public int ReceiveAll()
@@ -67,7 +68,7 @@ sealed partial class PacketClient
             _received.Added(count);
             received += count;
         }
-        if (received > 0) _lastReceived = Clock.RealTime;
+        if (received > 0) _unansweredSince = null;
         return received;
     }
 

@@ -61,7 +61,11 @@ public partial class GameStart
         new SceneObject("AppMain").AddComponent<AppMain>();
         yield return null;
         yield return null;
-        if (AppMain.logic == null) yield break;    // there is no game to enter; the log says why
+        if (AppMain.logic == null)
+        {
+            ShowSingleSubmitBtnPanel(GetText(CannotStart), App.Quit);    // the log says why
+            yield break;
+        }
 
         float taken = (float)watch.Elapsed.TotalMilliseconds;
         EngineLog.Log("[PreHandle] Init AppMain Time: " + taken.ToString(CultureInfo.InvariantCulture));

@@ -73,3 +73,7 @@ public class AppConfig
 
     public override string ToString() => $"DisableUpdate: {disableUpdate}, LogFilterType: {filterLogType}";
 }
+
+/// <summary>Only the editor has settings here.</summary>
+[Stored]
+public class EditorConfig { }

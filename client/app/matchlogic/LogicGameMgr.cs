@@ -28,14 +28,34 @@ public static class LogicGameMgr
         jobs.PushJob(PyEnvInitJob.Get().Init(GetEnvPath(), GetInitScript()));
         if (hotFixScriptBuffer != null) jobs.PushJob(PyHotFixJob.Get().Init(hotFixScriptBuffer));
         jobs.PushJob(PyGameInitJob.Get().Init(heroID, initBuffer, clientLogicMode));
+        if (HasWorker) ExitThread();
         CreateThread(jobs);
         isRunning = true;
         SetFrameNum(0, 0);
     }
 
+    /// <summary>The match logic belongs to a worker from now on.</summary>
+    internal static event Action? WorkerComes;
+
+    static bool HasWorker => PyLogicThread is { ThreadState: THREAD_STATE.Init or THREAD_STATE.Run };
+
+    /// <summary>Starts a worker without a match, unless there is one.</summary>
+    public static void CreateThread()
+    {
+        if (!HasWorker) CreateThread(new VThreadJobMgr());
+    }
+
+    /// <summary>Ends the worker, and drops what waits for it or has come from it.</summary>
+    public static void ReleaseThread()
+    {
+        ExitThread();
+        Interlocked.Exchange(ref ThreadJobMgr, null)?.Clear();
+    }
+
     /// <summary>Each match has a worker of its own, whose jobs the end of the last one cannot touch.</summary>
     static void CreateThread(VThreadJobMgr jobs)
     {
+        WorkerComes?.Invoke();
         var worker = new PyLogicThread(jobs, PyLogicThread);
         worker.SetFinishCallBack(() => ReleaseThread(worker, jobs));
         (PyLogicThread, ThreadJobMgr) = (worker, jobs);
@@ -55,9 +75,11 @@ public static class LogicGameMgr
     {
         if (!isRunning) return;
 
+        List<IVThreadJob> last = [];    // taken first, since the ending worker clears its queues
+        while (ThreadJobMgr is { } jobs && jobs.PopResponseJob(out IVThreadJob? job)) last.Add(job);
         ExitThread();
         isRunning = false;
-        Deliver();
+        last.ForEach(Finish);
     }
 
     public static void ExitThread() => PyLogicThread?.ThreadStop();
@@ -78,7 +100,7 @@ public static class LogicGameMgr
     static void Deliver()
     {
         // A receiver may end the match, and begin the next
-        while (ThreadJobMgr is { } jobs && jobs.PopResponseJob(out IVThreadJob? job)) Finish(job);
+        while (isRunning && ThreadJobMgr is { } jobs && jobs.PopResponseJob(out IVThreadJob? job)) Finish(job);
     }
 
     /// <summary>A job that fails must not take the next ones with it.</summary>

@@ -12,20 +12,27 @@ public abstract class VThread
     public THREAD_STATE ThreadState
     {
         get => m_ThreadState;
-        private set
+        set
         {
             m_ThreadState = value;
             Tell(value);
         }
     }
 
+    public void SetState(THREAD_STATE state) => ThreadState = state;
+
     static void Tell(THREAD_STATE state) => EngineLog.LogWarning("ThreadState状态改变" + state);
 
     /// <summary>Runs on the thread, as the last thing it does.</summary>
     public void SetFinishCallBack(Action callback) => m_FinishCallBackFunc = callback;
 
+    /// <summary>Runs before the thread is made; false keeps it from starting.</summary>
+    public virtual bool ThreadInit() => true;
+
     public void ThreadStart()
     {
+        if (!ThreadInit()) return;
+
         m_thread = new Thread(ThreadRun) { IsBackground = true, Name = GetType().Name };
         m_thread.Start();
     }

@@ -13,6 +13,8 @@ public abstract class VThreadJobBase<T> : IVThreadJob where T : VThreadJobBase<T
 
     public virtual void Reset() { }
 
+    public static void Release(T job) => job.Release();
+
     public void Release()
     {
         Reset();

@@ -14,6 +14,8 @@ public class VThreadJobMgr
     public void PushResponseJob(IVThreadJob job) => m_responseJobs.Enqueue(job);
     public bool PopResponseJob([NotNullWhen(true)] out IVThreadJob? job) => m_responseJobs.TryDequeue(out job);
 
+    public int GetResponseJobCount() => m_responseJobs.Count;
+
     /// <summary>Releases all jobs undone.</summary>
     public void Clear()
     {

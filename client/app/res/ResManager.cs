@@ -21,17 +21,26 @@ public class ResManager : Singleton<ResManager>
     public bool unloadAB = true;
     float m_ClearCacheTimer;
 
-    public override void Init()
-    {
-        ReInit();
-        ResDefine.CreatepackConfig();
-    }
+    public override void Init() => ReInit();
 
     public void ReInit()
     {
+        MakeLoaders(new AndroidFileSystem());
+        ResDefine.CreatepackConfig();
+    }
+
+    /// <summary>As if no patch had come, until the next <see cref="ReInit"/>.</summary>
+    internal void UsePackaged()
+    {
+        MakeLoaders(new AndroidFileSystem { IgnoresPatchedBundles = true });
+        ResDefine.ReadRules(ReadMode.OnlyStreamingAssetsPath);
+    }
+
+    void MakeLoaders(IFileSystem files)
+    {
         ReleaseLoaders(unloadAllLoadedObjects: true);
 
-        fileLoader = new AndroidFileSystem();
+        fileLoader = files;
         EngineLog.Log("当前FileLoader：" + fileLoader.GetType().FullName);
         fileLoader.InitEnv();
         resLoader = new MobileResLoader();

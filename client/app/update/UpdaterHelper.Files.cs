@@ -9,12 +9,6 @@ namespace VTPublic;
 // The files of a patch: which of them are missing, and how they come.
 public partial class UpdaterHelper
 {
-    /// <summary>A list may give too small a size, since only the MD5 counts. But no body goes on for ever.</summary>
-    const long SmallestSizeLimit = 16 << 20;
-
-    /// <summary>Takes the file that is being loaded. It moves to its place when it is whole and right.</summary>
-    static string DownloadPath => Path.Combine(App.Options.PersistentFolder, "patch.part");
-
     /// <param name="loaded">Comes only if the list can be used.</param>
     IEnumerator LoadPatchList(string patchRoot, Action<VTUpdateIni> loaded)
     {
@@ -119,7 +113,7 @@ public partial class UpdaterHelper
         UpdateProgress(0, 0, targets.Count, 0);
         yield return null;
 
-        long received = 0, total = 0, free = new DriveInfo(App.Options.PersistentFolder).AvailableFreeSpace;
+        long total = 0, free = new DriveInfo(App.Options.PersistentFolder).AvailableFreeSpace;
         foreach (string path in targets)
         {
             long size = Math.Max(0, list.GetFileSize(path));
@@ -132,51 +126,17 @@ public partial class UpdaterHelper
         }
         if (!TryToStore("update.ini", VTUpdateIni.BeginRecords)) yield break;
 
-        string channel = AndroidChannelTools.GetChannel();
-        if (channel != "") channel = "&tgid=" + channel;
-        int finished = 0;
-        foreach (string path in targets)
+        using var download = new PatchDownload(patchRoot, AndroidChannelTools.GetChannel(), list, targets);
+        while (true)
         {
-            string address = $"{patchRoot}/{path}?f=game{channel}";
-            EngineLog.LogWarning("[UpdaterHelper] Downloading: " + address);
-            int attempts = finished;
-            bool stored = false;
-            yield return UrlRequestTools.DownloadFileRequest(address,
-                onDownload: request => UpdateProgress((ulong)(received + request.Received), (ulong)total, targets.Count, attempts),
-                onStartDownload: () => attempts++,
-                onDownloadFinished: request =>
-                {
-                    received += request.Received;
-                    finished = attempts;
-                    stored = PutInPlace(path, list.GetFileMD5(path));
-                },
-                onRequestFailed: error => RestartUpdater($"Download failed, url: {address} error: {error}", UpdaterError.DownloadPatchFileFailed),
-                urlAppend: "", saveTo: DownloadPath, sizeLimit: Math.Max(SmallestSizeLimit, list.GetFileSize(path)));
-            if (stored) continue;
+            bool done = download.Done;
+            while (download.Progress.TryDequeue(out (long Received, int Attempts) step)) UpdateProgress((ulong)step.Received, (ulong)total, targets.Count, step.Attempts);
+            if (done) break;
 
-            File.Delete(DownloadPath);
-            yield break;
+            yield return null;
         }
-        complete();
-    }
-
-    /// <summary>A wrong body changes nothing: the old file and its record stay.</summary>
-    bool PutInPlace(string path, string expected)
-    {
-        string loaded = "";
-        bool written = TryToStore(path, () =>
-        {
-            VTUpdateIni.VTUpdateFileInfo info = VTUpdateIni.InfoOf(DownloadPath);
-            loaded = info.MD5;
-            if (loaded != expected) return;
-
-            string place = PersistentPath.Of(path);
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Move(DownloadPath, place, overwrite: true);
-            VTUpdateIni.AddRecord(path, info);
-        });
-        if (written && loaded != expected) RestartUpdater($"MD5 Do not match {path}, {loaded} : {expected}", UpdaterError.MD5NotMatch);
-        return written && loaded == expected;
+        if (download.Failure is var (reason, error)) RestartUpdater(reason, error);
+        else complete();
     }
 
     bool TryToStore(string path, Action store)

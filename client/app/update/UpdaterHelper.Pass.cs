@@ -30,7 +30,8 @@ public partial class UpdaterHelper
         }
 
         byte[] answer = [];
-        yield return UrlRequestTools.Request(remoteIniUrl, request => answer = request.Bytes, error => EngineLog.LogError($"Request update failed. ({error})"), FallbackPath);
+        yield return RequestOffer(remoteIniUrl, bytes => answer = bytes);
+        if (!IsOffer(answer)) yield return RequestPackagedOffer(bytes => answer = bytes);
         if (answer.Length == 0)
         {
             RestartUpdater("[UpdaterHelper] Request All RemoteIniUrl Failed.", UpdaterError.RequestRemoteIniFailed);
@@ -48,6 +49,9 @@ public partial class UpdaterHelper
         yield return LoadPatchList(patchRoot, loaded => list = loaded);
         if (list == null) yield break;
 
+        using var turn = new PatchTurn();
+        while (!turn.TryTake()) yield return null;
+
         List<string>? targets = null;
         yield return FindTargets(list, found => targets = found);
         if (targets == null) yield break;
@@ -62,6 +66,7 @@ public partial class UpdaterHelper
 
         if (!TryToStore("update.ini", () => VTUpdateIni.UpdateResVer(offer.GetResVersion()))) yield break;
 
+        turn.Dispose();
         yield return null;
         if (!m_IsFinalCheck)
         {
@@ -79,6 +84,33 @@ public partial class UpdaterHelper
             yield return new WaitSeconds(0.1f);
             CompleteUpdater();
         }
+    }
+
+    static IEnumerator RequestOffer(string address, Action<byte[]> answered) =>
+        UrlRequestTools.Request(address, request => answered(request.Bytes), error => EngineLog.LogError($"Request update failed. ({error})"), FallbackPath);
+
+    static bool IsOffer(byte[] answer) => VTUpdateIni.Of(answer).GetRemoteIniUrl() != "";
+
+    /// <summary>A stored address that leads nowhere gives way to the packaged one, if that has an offer.</summary>
+    IEnumerator RequestPackagedOffer(Action<byte[]> answered)
+    {
+        if (remoteIniUrl != VTUpdateIni.LocalUpdateIni().GetRemoteIniUrl()) yield break;
+        if (ReadPackaged("LoadRemoteIniUrl")?.GetRemoteIniUrl() is not { Length: > 0 } packaged || packaged == remoteIniUrl) yield break;
+
+        yield return RequestOffer(packaged, answer =>
+        {
+            if (!IsOffer(answer)) return;
+
+            StoreAddress(remoteIniUrl = packaged);
+            answered(answer);
+        });
+    }
+
+    static void StoreAddress(string address)
+    {
+        VTUpdateIni local = VTUpdateIni.LocalUpdateIni();
+        local.SetRemoteIniUrl(address);
+        local.SaveAsLocal();
     }
 
     /// <summary>Testers' branch comes first, then what a server has told before, then what the package says.</summary>
@@ -132,12 +164,7 @@ public partial class UpdaterHelper
         if (now == old) return false;
 
         remoteIniUrl = "";
-        bool stored = now == "" || TryToStore("update.ini", () =>    // a log-in page instead of the offer names none
-        {
-            VTUpdateIni local = VTUpdateIni.LocalUpdateIni();
-            local.SetRemoteIniUrl(now);
-            local.SaveAsLocal();
-        });
+        bool stored = now == "" || TryToStore("update.ini", () => StoreAddress(now));    // a log-in page instead of the offer names none
         if (stored) RestartUpdater($"New RemoteIniUrl Updated. Local: {old} Remote: {now}", UpdaterError.RequestNewRemoteUpdateUrl);
         return true;
     }

@@ -50,13 +50,26 @@ public static class UrlRequestTools
             },
         }.Run());
 
-    static void Block(IEnumerator steps)
+    /// <summary>Runs one of these requests to its end on the calling thread.</summary>
+    internal static void Block(IEnumerator steps, CancellationToken stop = default)
     {
+        using var ending = steps as IDisposable;
         while (steps.MoveNext())
         {
-            if (steps.Current is IEnumerator inner) Block(inner);
-            else Thread.Sleep(1);
+            stop.ThrowIfCancellationRequested();
+            if (steps.Current is IEnumerator inner) Block(inner, stop);
+            else ((Pause)steps.Current).Request.Wait(milliseconds: 16);
         }
+    }
+
+    /// <summary>A frame for a task; for a thread, at most as long as the request takes.</summary>
+    sealed class Pause(WebRequest request) : IWait
+    {
+        readonly int _frame = Clock.Frame;
+
+        internal WebRequest Request => request;
+
+        public bool Done => Clock.Frame != _frame;
     }
 
     /// <param name="onDownload">Each frame, and once more at the end of each attempt.</param>
@@ -125,7 +138,7 @@ public static class UrlRequestTools
             while (!request.Done)
             {
                 Progress?.Invoke(request);
-                yield return null;
+                yield return new Pause(request);
             }
             Progress?.Invoke(request);
         }

@@ -13,7 +13,7 @@ sealed class GraphCopy(bool wholeState)
 
     internal object? Copy(object? source)
     {
-        if (source is null or string or Type or Delegate || source.GetType().IsPrimitive || source is ValueType && !wholeState) return source;
+        if (source is null or string or Type or Delegate or Enum || source.GetType().IsPrimitive || source is ValueType && !wholeState) return source;
         if (_copies.TryGetValue(source, out object? copy)) return copy;
 
         return source switch
@@ -38,10 +38,19 @@ sealed class GraphCopy(bool wholeState)
     // Its buckets follow from the keys' hashes, and those of copied keys may differ.
     IDictionary CopyEntries(IDictionary source)
     {
-        var copy = (IDictionary)Activator.CreateInstance(source.GetType())!;
+        var copy = (IDictionary)NewLike(source);
         _copies.Add(source, copy);
         foreach (DictionaryEntry entry in source) copy.Add(Copy(entry.Key)!, Copy(entry.Value));
         return copy;
+    }
+
+    /// <summary>An empty collection that compares as this one does.</summary>
+    static object NewLike(object source)
+    {
+        Type type = source.GetType();
+        return type.GetProperty("Comparer") is { } comparer && type.GetConstructor([comparer.PropertyType]) is { } make
+            ? make.Invoke([comparer.GetValue(source)])
+            : Activator.CreateInstance(type)!;
     }
 
     static bool IsSet(Type type) => type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ISet<>));
@@ -49,7 +58,7 @@ sealed class GraphCopy(bool wholeState)
     object CopySet(IEnumerable source)
     {
         Type type = source.GetType();
-        object copy = Activator.CreateInstance(type)!;
+        object copy = NewLike(source);
         _copies.Add(source, copy);
         MethodInfo add = type.GetMethod("Add", type.GetGenericArguments())!;
         foreach (object? element in source) add.Invoke(copy, [Copy(element)]);

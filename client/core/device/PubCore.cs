@@ -84,7 +84,8 @@ public partial class PubCore : Singleton<PubCore>
         return Path.Combine(files.GetSavePath(), path);
     }
 
-    public bool IsEmptyFile(string path) => string.IsNullOrEmpty(FileSystemManager.Instance.ReadAllText(path, ReadMode.CheckALL));
+    public bool IsEmptyFile(string path) =>
+        !FileSystemManager.Instance.FileExists(path, ReadMode.CheckALL) || string.IsNullOrEmpty(FileSystemManager.Instance.ReadAllText(path, ReadMode.CheckALL));
 
     public void QuitGame() => App.Quit();
 }

@@ -23,9 +23,15 @@ public class AndroidFileSystem : SavingFileSystem
         return mode == ReadMode.OnlyPersistentDataPath ? null : PackagedFiles.OpenRead(path);
     }
 
+    /// <summary>Bundles come from the package, whatever a patch has brought.</summary>
+    internal bool IgnoresPatchedBundles { get; init; }
+
+    /// <summary>A patched bundle that can't be opened gives way to the packaged one.</summary>
     public override Bundle? LoadFromFile(string path, ReadMode mode, int offset)
     {
-        if (IsSaved(path, mode)) return Bundle.Open(Saved(path), offset);
+        Bundle? patched = !IgnoresPatchedBundles && IsSaved(path, mode) ? Bundle.Open(Saved(path), offset) : null;
+        if (patched != null) return patched;
+
         return mode == ReadMode.OnlyPersistentDataPath ? null : Bundle.Open(Path.Combine(App.Options.PackagedFolder, path), offset);
     }
 

@@ -160,16 +160,12 @@ public static class ELog
         SetFlusher(false);
     }
 
+    static B3LogBehavior? _flusher;
+
+    /// <summary>On an object of its own, since the log outlives the launch scene.</summary>
     static void SetFlusher(bool on)
     {
-        SceneObject? root = Scene.Find("UIRoot");
-        if (root == null)
-        {
-            EngineLog.LogError("UIRoot为空");
-            return;
-        }
-        B3LogBehavior? flusher = root.GetComponent<B3LogBehavior>();
-        if (flusher == null) flusher = root.AddComponent<B3LogBehavior>();
-        flusher.Enabled = on;
+        if (on && _flusher == null) _flusher = new SceneObject("ELog") { KeepOverLoads = true }.AddComponent<B3LogBehavior>();
+        if (_flusher != null) _flusher.Enabled = on;
     }
 }

@@ -5,8 +5,6 @@ using VTPublic.WebUtil;
 
 namespace VTPublic;
 
-public delegate void NetZoneCallBack();
-
 /// <summary>What the zone probe answers.</summary>
 public class VTNetZoneData
 {
@@ -17,6 +15,8 @@ public class VTNetZoneData
 /// <summary>Finds out whether the device is on the public internet or in one of the offices.</summary>
 public static class VTNetZone
 {
+    public delegate void NetZoneCallBack();
+
     const string PublicNet = "公网";
     const string MiddleNet = "蘅汉中网";
     const int ProbeSeconds = 5;

@@ -46,6 +46,14 @@ public static class VtBugly
         EngineLog.Log("Duvezev Init ddata:" + json);
         Plugin.Call("init", AndroidActivity.Current, json);
 
+        Identify();
+    }
+
+    /// <summary>Makes the report id. At the start it is the same on all devices, so the logic calls this again once account and role are known.</summary>
+    public static void Identify()
+    {
+        if (jc == null) return;    // inside the offices nothing is reported
+
         _guid = GenerateGuid();
         int role = PubInterfaceMgr.Instance.GetPubInterface()!.GetRoleID();
         UpdateInfo("", Text(role < 1 ? RoleWithoutId : role), "guid:" + _guid, null);

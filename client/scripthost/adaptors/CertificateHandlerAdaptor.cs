@@ -8,11 +8,16 @@ public class CertificateHandlerAdaptor : HostAdaptor
 {
     public override Type HostType => typeof(CertificateCheck);
     public override Type InstanceType => typeof(ILComparerFileInfoAdaptor);
-    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new ILComparerFileInfoAdaptor(instance);
+    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new ILComparerFileInfoAdaptor(domain, instance);
 
-    public class ILComparerFileInfoAdaptor(IScriptObject instance) : CertificateCheck, IScriptBacked
+    public class ILComparerFileInfoAdaptor(ScriptDomain appdomain, IScriptObject instance) : CertificateCheck, IScriptBacked
     {
+        ILAdaptorMethod _validate = new(nameof(ValidateCertificate), 1);
+
         public IScriptObject ILInstance => instance;
+
+        /// <summary>What the script thinks of it. Requests don't ask this.</summary>
+        public bool ValidateCertificate(byte[] certificateData) => (bool)ILAdaptorHelper.Invoke(appdomain, instance, ref _validate, [certificateData])!;
 
         public override bool Accept(byte[] certificate, bool trusted) => false;
     }

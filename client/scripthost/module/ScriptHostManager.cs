@@ -63,7 +63,7 @@ public static partial class ScriptHostManager
         try
         {
             LoadHotFixByteData(file, ReadMode.CheckALL);
-            if (file.HidesPackaged && appdomain!.GetType(EntryClass) == null) throw new BadImageFormatException("It has no " + EntryClass);
+            if (file.HidesPackaged) CheckEntries();
         }
         catch (BadImageFormatException error) when (file.HidesPackaged)
         {
@@ -72,6 +72,20 @@ public static partial class ScriptHostManager
             appdomain = NewDomain();
             LoadHotFixByteData(file, ReadMode.OnlyStreamingAssetsPath);
         }
+    }
+
+    /// <summary>Without one of these, and its number of parameters, the game can't be entered.</summary>
+    static readonly (string Name, int Parameters)[] Entries =
+    [
+        ("HotFixInit", 0), ("OnInitGameFinished", 0), ("OnLogicUpdate", 0), ("OnEngineUpdate", 0), ("OnFixedUpdate", 0),
+        ("OnApplicationPause", 1), ("RecvL2CCmd", 1), ("RecvL2SCmd", 1),
+    ];
+
+    static void CheckEntries()
+    {
+        ScriptType entry = appdomain!.GetType(EntryClass) ?? throw new BadImageFormatException("It has no " + EntryClass);
+        foreach ((string name, int parameters) in Entries)
+            if (entry.GetMethod(name, parameters) == null) throw new BadImageFormatException($"It has no {EntryClass}.{name}");
     }
 
     static void LoadHotFixByteData(ModuleFile file, ReadMode mode)

@@ -27,7 +27,7 @@ public static partial class ScriptHostManager
     {
         domain.RegisterConverter<Comparison<IScriptObject>>(call => new Comparison<IScriptObject>((Func<IScriptObject, IScriptObject, int>)call));
         domain.RegisterConverter<Comparison<AccountInfo>>(call => new Comparison<AccountInfo>((Func<AccountInfo, AccountInfo, int>)call));
-        domain.RegisterConverter<NetZoneCallBack>(call => new NetZoneCallBack((Action)call));
+        domain.RegisterConverter<VTNetZone.NetZoneCallBack>(call => new VTNetZone.NetZoneCallBack((Action)call));
         domain.RegisterConverter<NetClient.ServerCommandHandler>(call => new NetClient.ServerCommandHandler((Action<int>)call));
         domain.RegisterConverter<NetClient.ConnectFailHandler>(call => new NetClient.ConnectFailHandler((Action)call));
         domain.RegisterConverter<NetClient.DisconnectHandler>(call => new NetClient.DisconnectHandler((Action)call));

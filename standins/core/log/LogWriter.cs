@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 
 namespace StandIns;
@@ -5,12 +6,17 @@ namespace StandIns;
 /// <summary>Takes lines from any thread and saves them on its own.</summary>
 sealed class LogWriter
 {
+    /// <summary>Lines that come faster than the disk takes them are dropped beyond this.</summary>
+    const int MostWaitingBytes = 16 << 20;
+    const int EntryBytes = 64, Warning = 3;
+
     readonly object _gate = new();    // guards what follows
     readonly LogFile _file;           // the thread's, until it has ended
     readonly bool _waits;
     readonly Thread _thread;
     List<LogEntry> _waiting = [];
     List<LogEntry> _saving = [];
+    int _waitingBytes, _dropped;
     int _flushesWanted, _flushesDone;
     bool _closing, _ended;
 
@@ -35,6 +41,12 @@ sealed class LogWriter
                 _file.Close();
                 return;
             }
+            if (_waitingBytes >= MostWaitingBytes)
+            {
+                _dropped++;
+                return;
+            }
+            _waitingBytes += EntryBytes + text.Length;
             _waiting.Add(entry);
             if (_waiting.Count == 1) Monitor.PulseAll(_gate);
         }
@@ -91,6 +103,8 @@ sealed class LogWriter
             while (_waiting.Count == 0 && !InHurry) Monitor.Wait(_gate);
             if (!InHurry && _file.GatherTime > 0) Monitor.Wait(_gate, _file.GatherTime);
 
+            if (_dropped > 0) _waiting.Add(new LogEntry(Warning, _waiting[^1].Time, Encoding.UTF8.GetBytes($"{_dropped} lines came too fast and were dropped")));
+            _waitingBytes = _dropped = 0;
             flushes = _flushesWanted;
             (_waiting, _saving) = (_saving, _waiting);
             if (_saving.Count > 0 || !_closing) return true;

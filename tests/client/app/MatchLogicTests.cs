@@ -169,8 +169,27 @@ public sealed class MatchLogicTests : RunningClient
     }
 
     [Fact]
+    public void Responses_that_wait_at_the_end_are_delivered()
+    {
+        Begin();
+        PlayUntilHeard("server: began");
+        for (int i = 0; i < 200; i++) Send(1, "x", i);
+        const System.Reflection.BindingFlags Hidden = System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static;
+        var jobs = (VThreadJobMgr)typeof(LogicGameMgr).GetField("ThreadJobMgr", Hidden)!.GetValue(null)!;
+        var worker = (PyLogicThread)typeof(LogicGameMgr).GetField("PyLogicThread", Hidden)!.GetValue(null)!;
+        StepUntil(() =>
+        {
+            worker.Wake();
+            return jobs.GetResponseJobCount() >= 200;
+        });
+        LogicGameMgr.ExitGame();
+        Assert.Equal(200, _heard.Count(line => line.StartsWith("client: x", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Bridge_answers_at_once_between_matches()
     {
+        PyBridge.PyBridge.CreateInstance();    // the match takes its runtime away
         Begin();
         PlayUntilHeard("server: began");
         LogicGameMgr.ExitGame();

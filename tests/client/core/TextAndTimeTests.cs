@@ -116,5 +116,7 @@ public class TextAndTimeTests
         Player whole = PubCore.Instance.DeepCopy2(player);
         Assert.Equal(5, whole.Secret);
         Assert.Same(whole, Assert.Single(whole.Friends));
+        Assert.Equal(DayOfWeek.Friday, PubCore.Instance.DeepCopy2(new Dictionary<string, DayOfWeek>(StringComparer.OrdinalIgnoreCase) { ["day"] = DayOfWeek.Friday })["DAY"]);
+        Assert.True(PubCore.Instance.IsEmptyFile("missing.txt"));
     }
 }

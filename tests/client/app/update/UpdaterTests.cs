@@ -93,9 +93,52 @@ public sealed class UpdaterTests : UpdateTest
     [Fact]
     public void A_file_that_has_no_place_is_a_write_error()
     {
-        Directory.CreateDirectory(Path.Combine(Persistent, Bundle));
+        Directory.CreateDirectory(Path.Combine(Persistent, "patch.part"));
         Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
-        Assert.Contains($"OnError 1010 Write file failed, {Bundle}, reason: ", Update());
+        Assert.Contains("OnError 1010 ", Update());
+    }
+
+    [Theory]
+    [InlineData("AssetBundles")]
+    [InlineData(Bundle + "/evil")]
+    public void What_an_earlier_patch_left_in_the_way_is_cleared(string left)
+    {
+        Write(Persistent, left, "in the way");
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Assert.EndsWith("OnComplete", Update());
+        Assert.Equal("hello", Patched(Bundle));
+    }
+
+    [Fact]
+    public void A_stored_address_that_leads_nowhere_gives_way_to_the_packaged_one()
+    {
+        Write(Persistent, "update.ini", "[Setting]\nUpdateInfoUrl=nonsense\n");
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Assert.EndsWith("OnComplete", Update());
+        Assert.Equal($"{Server.Address}/update.txt", VTUpdateIni.LocalUpdateIni().GetRemoteIniUrl());
+    }
+
+    [Fact]
+    public void The_channel_of_the_package_goes_with_each_file()
+    {
+        Write(Packaged, "channel.txt", "store7\n");
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Update();
+        Assert.Contains($"7/{Bundle}?f=game&tgid=store7", Asked);
+    }
+
+    [Fact]
+    public void Two_updaters_of_one_data_folder_take_turns()
+    {
+        (string Name, string Text)[] files = [.. Enumerable.Range(0, 50).Select(i => ($"AssetBundles/{i}", $"file {i}"))];
+        Offer(string.Concat(files.Select(file => Entry(file.Name, file.Text))), files);
+        var other = new SceneObject("Other").AddComponent<UpdaterHelper>();
+        other.StartUpdater();
+        Assert.EndsWith("OnComplete", Update());
+        StepUntil(() => other.isUpdateFinished);
+
+        Assert.All(files, file => Assert.Equal(file.Text, Patched(file.Name)));
+        Assert.Equal(files.Length, Asked.Count(asked => asked.Contains("AssetBundles/", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -115,8 +158,15 @@ public sealed class UpdaterTests : UpdateTest
     [InlineData("logfile/x")]
     [InlineData("user/common/x")]
     [InlineData("PubData/ini/pub.ini")]
+    [InlineData("PubData/ini")]
+    [InlineData("AssetBundles")]
+    [InlineData("HotFixModules/Game")]               // a folder of the package
+    [InlineData("AssetBundles/AssetBundles/evil")]    // below one of its files
+    [InlineData("AssetBundles/good/evil")]
     public void A_list_with_a_foreign_place_is_refused_as_a_whole(string path)
     {
+        Write(Packaged, "HotFixModules/Game/Game_dll.bytes", "module");
+        Write(Packaged, "AssetBundles/AssetBundles", "manifest");
         string[] before = Files();
         Offer(Entry("AssetBundles/good", "good") + Entry(path, "bad"), ("AssetBundles/good", "good"));
         Server.Spoil = now => now.EndsWith(".txt", StringComparison.Ordinal) ? null : "whole";
@@ -141,7 +191,8 @@ public sealed class UpdaterTests : UpdateTest
     {
         Offer("");
         Write(Persistent, "update.ini", $"[Setting]\nUpdateInfoUrl={Server.Address}/old.txt\n");
-        Write(Patches, "old.txt", "<html>Log in first</html>");
+        Write(Packaged, "update.ini", $"[Setting]\nAppVersion=1.5.3\nUpdateInfoUrl={Server.Address}/oldest.txt\n");
+        foreach (string page in (string[])["old.txt", "oldest.txt"]) Write(Patches, page, "<html>Log in first</html>");
         Assert.Contains("OnError 1 ", Update());
         Assert.Equal($"{Server.Address}/old.txt", VTUpdateIni.LocalUpdateIni().GetRemoteIniUrl());
 

@@ -1,0 +1,124 @@
+using EngineTests;
+using Peers;
+using Q7B3.Res;
+
+namespace GameTests;
+
+/// <summary>Whatever lies in the data folder, the next start reaches the hall.</summary>
+public abstract class DamagedFolderTest : GameTest
+{
+    internal static string BundleOf(string name) => ResUtility.GetABPath(ResUtility.String2MD5(name) + ResDefine.abSuffix);
+
+    /// <summary>What is needed before the updater runs, and the code that it is to bring.</summary>
+    static IEnumerable<string> PatchedFiles(Player player) => player.Ask(() => ((string[])["UI/Prefabs/GameStart/GUI_GameStart", "JsonData/FormExport/languagetextsimplifiedchinese"])
+            .Select(asset => ResUtility.AnalyzeLocalPath(asset, out string bundle, out _) ? bundle : "").ToArray())
+        .Append("UI/Atlas/Common").Select(BundleOf)
+        .Concat(["packABConfig.json", "AssetBundles/AssetBundles", "HotFixModules/Game/Game_dll.bytes", "PythonRes/logic.fls"]);
+
+    internal static void CopyFiles(string from, string to, IEnumerable<string> files)
+    {
+        foreach (string file in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(to, file))!);
+            File.Copy(Path.Combine(from, file), Path.Combine(to, file), overwrite: true);
+        }
+    }
+
+    internal static string[] FilesOf(string folder) => [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file))];
+
+    protected void DamageEachFile(Func<byte[], byte[]> damage)
+    {
+        Player player = Start().EnterHall();
+        string[] patched = [.. PatchedFiles(player)];
+        player.Quit().Expect("");    // damage may be complained of in any words
+        CopyFiles(PackagedContent.Folder, player.Data, patched);
+
+        string sound = Path.Combine(Folder, "sound");
+        string[] files = FilesOf(player.Data);
+        CopyFiles(player.Data, sound, files);
+        foreach (string file in files)
+        {
+            Directory.Delete(player.Data, recursive: true);
+            CopyFiles(sound, player.Data, files);
+            string path = Path.Combine(player.Data, file);
+            File.WriteAllBytes(path, damage(File.ReadAllBytes(path)));
+
+            Exception? failure = Record.Exception(() => player.Start().ReturnToHall().Quit());
+            Assert.True(failure == null, $"{file}: {failure?.Message}");
+            if (patched.Contains(file)) Assert.Equal(File.ReadAllBytes(Path.Combine(sound, file)), File.ReadAllBytes(path));
+        }
+        Console.WriteLine($"Damaged in turn: {string.Join(' ', files)}");
+    }
+}
+
+public sealed class CutFileTests : DamagedFolderTest
+{
+    [Fact]
+    public void Each_file_may_be_cut_off() => DamageEachFile(bytes => bytes[..(bytes.Length / 2)]);
+}
+
+public sealed class NoisyFileTests : DamagedFolderTest
+{
+    [Fact]
+    public void Each_file_may_be_noise() => DamageEachFile(bytes =>
+    {
+        var noise = new byte[Math.Max(64, bytes.Length)];
+        new Random(1).NextBytes(noise);
+        return noise;
+    });
+}
+
+public sealed class BadPatchTests : GameTest
+{
+    string CopyPackage()
+    {
+        string package = Path.Combine(Folder, "package");
+        DamagedFolderTest.CopyFiles(PackagedContent.Folder, package, DamagedFolderTest.FilesOf(PackagedContent.Folder));
+        return package;
+    }
+
+    void Publish(string package) => Patches.Publish(package, Servers.Get<PatchService>().Folder);
+
+    [Theory]
+    [InlineData("[{\"dirName\": \"UI")]
+    [InlineData("[]")]    // can be read, but leads to nothing
+    public void Good_patch_repairs_one_that_brought_bad_rules(string rules)
+    {
+        string package = CopyPackage();
+        File.WriteAllText(Path.Combine(package, ResDefine.filePath), rules);
+        Publish(package);
+        Player player = NewPlayer().Expect("").Launch();
+        Until(() => File.Exists(Path.Combine(player.Data, ResDefine.filePath)));
+        player.Kill();
+
+        Publish(PackagedContent.Folder);
+        player.Start().EnterHall();
+    }
+
+    [Fact]
+    public void Game_that_cannot_be_entered_says_so()
+    {
+        Player player = NewPlayer().Expect("");
+        player.Package = CopyPackage();
+        File.WriteAllText(Path.Combine(player.Package, "HotFixModules/Game/Game_dll.bytes"), "no module");
+        player.Launch().WaitFor("游戏启动失败，请重启游戏或重新安装");
+    }
+
+    [Fact]
+    public void Package_without_match_scripts_still_signs_in()
+    {
+        Player player = NewPlayer();
+        player.Package = CopyPackage();
+        File.Delete(Path.Combine(player.Package, "PythonRes/logic.fls"));
+        Publish(player.Package);
+        player.Launch().EnterHall();
+    }
+
+    [Fact]
+    public void Events_reach_their_file_after_the_launch_scene_has_gone()
+    {
+        Player player = Start().Do(() => B3Log.ELog.PackLog(7));
+        Pass(2);
+        Assert.Equal(6, new DirectoryInfo(Path.Combine(player.Data, "logfile")).GetFiles("*.elog").Single().Length);
+    }
+}
