@@ -34,6 +34,8 @@ static class AssetKinds
         new(".compute", typeof(ComputeProgram), f => new ComputeProgram(f.Path, f.Text)),
         new(".material", typeof(Material), MaterialReader.Read, f => MaterialReader.Read(f)),
         new(".texture", typeof(RenderTexture), RenderTexture.Read, f => RenderTexture.Read(f)),
+        new(".cube", typeof(ColorCube), ColorCube.Read, f => ColorCube.Read(f)),
+        new(".timeline", typeof(Timeline), Timeline.Read, f => Timeline.Read(f)),
         new(MeshFile.Ending, typeof(Mesh), MeshFile.Read),
         new(MotionFile.Ending, typeof(AnimationClip), MotionFile.Read),
         new(".clip", typeof(AnimationClip), ClipReader.Read, f => ClipReader.Read(f)),

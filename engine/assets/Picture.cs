@@ -65,6 +65,8 @@ public sealed class Picture : Texture
         }
     }
 
+    internal override void Release() => _onGpu?.Dispose();
+
     /// <summary>Null for bytes that are no picture.</summary>
     public static Picture? Decode(byte[] pngOrJpeg) => ReadPixels(pngOrJpeg) is { } image ? new Picture(image.Width, image.Height, image.Data, PixelFormat.Srgb8, mipMaps: false) : null;
 
@@ -134,6 +136,8 @@ public sealed class Picture : Texture
         pixel[2] = ToByte(color.b);
         pixel[3] = ToByte(color.a);
     }
+
+    internal ReadOnlySpan<byte> Row(int y) => Pixels.AsSpan(4 * y * Width, 4 * Width);
 
     static byte ToByte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);
 

@@ -73,6 +73,13 @@ sealed class ClipRun
         if (again) CallEvents(0, _time);
     }
 
+    /// <summary>For a timeline, which keeps the time itself.</summary>
+    internal void ShowAt(float time)
+    {
+        _time = _clip.Loop && _length > 0 ? time % _length : time;
+        Show();
+    }
+
     void Show()
     {
         foreach (MovedField field in _fields)

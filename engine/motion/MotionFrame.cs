@@ -1,9 +1,10 @@
 namespace Engine;
 
-/// <summary>Moves clips on, between the tasks and the late hooks.</summary>
+/// <summary>Moves clips and timelines on, between the tasks and the late hooks.</summary>
 static class MotionFrame
 {
     static readonly List<ClipRun> _running = [];
+    static readonly List<TimelineDirector> _directors = [];
 
     internal static void Add(ClipRun run) => _running.Add(run);
 
@@ -16,6 +17,14 @@ static class MotionFrame
             catch (Exception error) { EngineLog.LogCaught(error, _running[i].Player); }
         }
         _running.RemoveAll(static run => !run.Playing || run.Player == null);
+
+        _directors.AddRange(TimelineDirector.All);      // a timeline may switch others on and off
+        foreach (TimelineDirector director in _directors)
+        {
+            try { director.Advance(); }
+            catch (Exception error) { EngineLog.LogCaught(error, director); }
+        }
+        _directors.Clear();
     }
 
     internal static void Stop() => _running.Clear();

@@ -21,6 +21,8 @@ public sealed class Camera : Component
     [Stored] bool needsDepth;
     [Stored] bool needsOpaque;
     [Stored] int layers = -1;
+    [Stored] int samples = 1;
+    [Stored] bool shadows = true;
 
     float? _aspect;
     Matrix? _view, _projection;
@@ -47,6 +49,15 @@ public sealed class Camera : Component
 
     /// <summary>Draws into half floats first, so that light may be brighter than white.</summary>
     public bool Hdr { get => hdr; set => hdr = value; }
+
+    /// <summary>More than one for each pixel make edges smooth.</summary>
+    public int Samples { get => samples; set => samples = value; }
+
+    /// <summary>Whether lights throw shadows in its picture.</summary>
+    public bool Shadows { get => shadows; set => shadows = value; }
+
+    /// <summary>Its view is a mirror's, which turns all faces round.</summary>
+    public bool Mirrors { get; set; }
 
     /// <summary>A bit for each layer that it sees.</summary>
     public int Layers { get => layers; set => layers = value; }
@@ -99,11 +110,21 @@ public sealed class Camera : Component
         return m;
     }
 
+    /// <summary>Its projection with another near plane: what is seen has a positive product with the plane, counted from the camera.</summary>
+    public Matrix ObliqueProjection(Vector4 plane)
+    {
+        Matrix m = Projection;
+        Vector4 farCorner = m.Inverse() * new Vector4(MathF.Sign(plane.x), MathF.Sign(plane.y), 1, 1);
+        plane *= 2 / Vector4.Dot(plane, farCorner);
+        (m[2, 0], m[2, 1], m[2, 2], m[2, 3]) = (plane.x - m[3, 0], plane.y - m[3, 1], plane.z - m[3, 2], plane.w - m[3, 3]);
+        return m;
+    }
+
     /// <summary>View, projection and aspect follow the object and the settings again.</summary>
     public void ResetMatrices() => (_view, _projection, _aspect) = (null, null, null);
 
     /// <summary>The viewport in pixels of the target.</summary>
-    internal Rect PixelRect
+    public Rect PixelRect
     {
         get
         {
@@ -154,6 +175,11 @@ public sealed class Camera : Component
             catch (Exception error) { EngineLog.LogCaught(error, camera); }
         }
     }
+
+    internal List<(Mesh Mesh, Matrix Place, Material Material, int Layer)> Guests { get; } = [];
+
+    /// <summary>Adds a mesh to its next picture only, as if a renderer on that layer had it.</summary>
+    public void DrawMesh(Mesh mesh, Matrix place, Material material, int layer) => Guests.Add((mesh, place, material, layer));
 
     /// <summary>Draws at once, also while switched off; with a replacement all objects use that shader.</summary>
     public void RenderNow(Shader? replacement = null) => PassQueue.Draw(this, replacement);

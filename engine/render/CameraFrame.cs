@@ -16,6 +16,20 @@ public sealed class CameraFrame
     public bool OffScreen => Camera.Target != null;
 
     public bool FullViewport => Camera.Viewport is { x: 0, y: 0, width: 1, height: 1 };
+
+    /// <summary>It can't draw straight into its target.</summary>
+    public bool NeedsColorTexture => Camera.Hdr || Camera.Samples > 1;
+
+    /// <summary>Those beside the camera that are switched on.</summary>
+    internal List<ICameraHook> Hooks { get; } = [];
+
+    public bool HasHooks(HookPlace place)
+    {
+        foreach (ICameraHook hook in Hooks)
+            if (hook.Place == place) return true;
+        return false;
+    }
+
     public bool SunShadows { get; internal set; }
     public bool FurtherShadows { get; internal set; }
 

@@ -82,13 +82,13 @@ public sealed class CommandList : IDisposable
         _queue.Targets.Publish(name, target);
     }
 
-    /// <summary>Covers the one with the other, through a shader that reads it as _MainTex. The target stays set.</summary>
+    /// <summary>Covers the one with the other, through a shader that reads it as _MainTex. The target stays set; it can't read itself.</summary>
     public void Blit(Target from, Target to, Material? material = null, int pass = 0)
     {
         Trace($"Blit {from} {to}{(material ? $" {material.Shader.Name} {pass}" : "")}");
         if (!Window.Draws) return;
 
-        var source = _queue.Targets.Get(from);
+        var source = from == to ? null : _queue.Targets.Get(from);
         _queue.Targets.Get(to).Bind();
         SetViewportOf(to);
         Painter.Cover(material ? material : Painter.CopyMaterial, pass, source);

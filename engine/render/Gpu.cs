@@ -116,6 +116,7 @@ static unsafe class Gpu
         Gl.SamplerParameter(sampler, GLEnum.TextureMinFilter, (int)far);
         Gl.SamplerParameter(sampler, GLEnum.TextureWrapS, (int)edge);
         Gl.SamplerParameter(sampler, GLEnum.TextureWrapT, (int)edge);
+        Gl.SamplerParameter(sampler, GLEnum.TextureWrapR, (int)edge);
         if (stored) Gl.SamplerParameter(sampler, (GLEnum)0x8A48, 0x8A4A);      // TEXTURE_SRGB_DECODE, SKIP_DECODE
         if (compared) Gl.SamplerParameter(sampler, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         return _samplers[place] = sampler;

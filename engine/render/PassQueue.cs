@@ -25,10 +25,19 @@ public sealed class PassQueue
 
     public void Add(RenderPass pass) => _passes.Add(pass);
 
+    /// <summary>Queues the passes of the camera's hooks for this place.</summary>
+    public void AddHooks(HookPlace place, TargetFormat format, Target color, Target depth)
+    {
+        foreach (ICameraHook hook in _frame.Hooks)
+            if (hook.Place == place) Add(hook.Pass(format, color, depth, _frame.Clear));
+    }
+
     internal static void Draw(Camera camera, Shader? replacement)
     {
         if (_running == _queues.Count) _queues.Add(new PassQueue());
         var queue = _queues[_running];
+        bool inverted = Rendering.InvertCulling;
+        Rendering.InvertCulling ^= camera.Mirrors;
         _running++;
         try
         {
@@ -39,6 +48,7 @@ public sealed class PassQueue
         {
             queue.End();
             _running--;
+            Rendering.InvertCulling = inverted;
         }
     }
 
@@ -52,11 +62,12 @@ public sealed class PassQueue
             Width = (int)pixels.width, Height = (int)pixels.height, DepthBits = 24, Samples = 1,
             Format = camera.Hdr ? PixelFormat.Rgba16F : PixelFormat.Srgb8,
         };
-        ShaderValues.Global.Set("_CameraSize", new Vector4(pixels.width, pixels.height, 1 / pixels.width, 1 / pixels.height));
         Visible.Collect(camera, replacement);
-        _frame.SunShadows = Light.Sun != null && Light.Sun.ShadowStrength > 0;
+        _frame.SunShadows = camera.Shadows && Light.Sun != null && Light.Sun.ShadowStrength > 0;
         _frame.Lights.Find(camera.Transform.Position);
-        _frame.FurtherShadows = _frame.Lights.ThrowShadows;
+        _frame.FurtherShadows = camera.Shadows && _frame.Lights.ThrowShadows;
+        using var hooks = new SwitchedOn<ICameraHook>(camera.Owner);
+        foreach (var hook in hooks) _frame.Hooks.Add(hook);
     }
 
     void Run()
@@ -67,9 +78,11 @@ public sealed class PassQueue
             start.SetView(Camera.View, Camera.Projection);
         }
 
+        ShaderValues.Global.Set("_CameraSize", new Vector4(_frame.Format.Width, _frame.Format.Height, 1f / _frame.Format.Width, 1f / _frame.Format.Height));
+
         var setup = Camera.Owner.GetComponent<CameraSetup>();
         if (setup != null && setup.Enabled) setup.Setup(this, _frame);
-        else _stock.Fill(this, _frame);
+        else _stock.Setup(this, _frame);
         foreach (var pass in _passes) Execute(pass);
     }
 
@@ -104,6 +117,7 @@ public sealed class PassQueue
                 catch (Exception error) { EngineLog.LogCaught(error, Camera); }
             }
         _passes.Clear();
+        _frame.Hooks.Clear();
         Targets.ReleaseAll();
     }
 }

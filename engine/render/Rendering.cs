@@ -1,5 +1,7 @@
 namespace Engine;
 
+public enum GraphicsInterface { None, OpenGLCore, OpenGLES3, Other }
+
 /// <summary>What holds for all cameras, and what the graphics card can do.</summary>
 public static class Rendering
 {
@@ -24,6 +26,9 @@ public static class Rendering
     /// <summary>Larger values show finer meshes from farther away.</summary>
     public static float DetailBias { get; set; }
 
+    /// <summary>Draws opaque objects of one shader in a row, in place of the nearest first.</summary>
+    public static bool Batches { get; set; }
+
     public static Material? Skybox { get; set; }
 
     /// <summary>Gets a line for each command of a pass, without OpenGL too.</summary>
@@ -36,6 +41,14 @@ public static class Rendering
     public static Func<PixelFormat, bool> CanDrawTo { get; set; } = null!;
 
     public static bool Compute { get; set; }
+    public static bool DrawsTo3D { get; set; }
+    public static bool CopiesTextures { get; set; }
+    public static GraphicsInterface Interface { get; set; }
+
+    /// <summary>The processor draws, for want of a graphics card.</summary>
+    public static bool InSoftware { get; private set; }
+
+    static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "software", "Basic Render"];
 
     internal static void Start()
     {
@@ -43,6 +56,9 @@ public static class Rendering
         (Ambient, Skybox) = (new Color(0.5f, 0.5f, 0.5f), null);
         (ResolvesShadows, InvertCulling, DetailBias, Trace) = (false, false, 1, null);
         CanDrawTo = format => Window.Draws && Framebuffers.Takes(format);
+        (Batches, DrawsTo3D, CopiesTextures) = (false, Window.Draws, Window.Draws);
+        Interface = Window.Draws ? GraphicsInterface.OpenGLCore : GraphicsInterface.None;
+        InSoftware = Array.Exists(SoftwareDrivers, name => Device.Facts.Graphics.Contains(name, StringComparison.OrdinalIgnoreCase));
         Compute = Window.Draws && Gpu.HasCompute;
     }
 }

@@ -85,5 +85,12 @@ static class ShaderText
     internal const string CoveringFragment = """
         in vec2 uv;
 
+        // Without a filter, which makes it much quicker in software
+        vec4 pixelAt(vec2 at)
+        {
+            ivec2 size = textureSize(_MainTex, 0);
+            return texelFetch(_MainTex, clamp(ivec2(at * vec2(size)), ivec2(0), size - 1), 0);
+        }
+
         """;
 }

@@ -77,7 +77,7 @@ public class ShaderValues
         KeywordVersion++;
     }
 
-    internal bool Has(string keyword) => _keywords.Contains(keyword);
+    public bool Has(string keyword) => _keywords.Contains(keyword);
 
     /// <summary>Takes the defaults of a shader where there is no value yet.</summary>
     internal void Complete(ShaderFile shader)

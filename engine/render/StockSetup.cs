@@ -1,8 +1,10 @@
 namespace Engine;
 
 /// <summary>Queues the passes of a camera without a setup of its own, and those of its hooks between them.</summary>
-sealed class StockSetup
+public sealed class StockSetup : CameraSetup
 {
+    public bool enableOutLine = true;
+
     static readonly Target OwnColor = new("_CameraColorTexture"), OwnDepth = new("_CameraDepthAttachment"), SunMap = new("_SunShadows"),
         FurtherMap = new("_LightShadows"), ResolvedMap = new("_ResolvedShadows");
 
@@ -17,19 +19,16 @@ sealed class StockSetup
     readonly CopyDepthPass _copyDepth = new();
     readonly CopyColorPass _copyColor = new();
     readonly TransparentPass _transparent = new();
+    readonly RenderOutLine _outline = new(Layers.Mask("UI", "Player"));
     readonly FinalBlitPass _finalBlit = new();
-    readonly List<ICameraHook> _hooks = [];
 
-    internal void Fill(PassQueue queue, CameraFrame frame)
+    public override void Setup(PassQueue queue, CameraFrame frame)
     {
-        _hooks.Clear();
-        using (var hooks = new SwitchedOn<ICameraHook>(frame.Camera.Owner))
-            foreach (var hook in hooks) _hooks.Add(hook);
-        bool apart = frame.Camera.Hdr || (_hooks.Exists(static h => h.Place != HookPlace.AfterRender) && !IsAsTold(queue.Targets.Own!, frame.Format));
+        bool apart = frame.NeedsColorTexture || (frame.Hooks.Exists(static h => h.Place != HookPlace.AfterRender) && !IsAsTold(queue.Targets.Own!, frame.Format));
         Target color = apart ? OwnColor : Target.Screen, depth = apart ? OwnDepth : Target.Screen;
         if (apart)
         {
-            _createTargets.Setup(color, depth, frame.Format);
+            _createTargets.Setup(color, depth, frame.Format with { Samples = frame.Camera.Samples });
             queue.Add(_createTargets);
         }
         if (apart && frame.Clear is (ClearFlags.Depth or ClearFlags.Nothing))
@@ -48,7 +47,7 @@ sealed class StockSetup
         }
         queue.Add(_lights);
         // Who draws before all others has cleared
-        _opaque.Setup(color, depth, _hooks.Exists(static h => h.Place == HookPlace.BeforeRender) ? ClearFlags.Nothing : frame.Clear, frame.Camera.Background);
+        _opaque.Setup(color, depth, frame.HasHooks(HookPlace.BeforeRender) ? ClearFlags.Nothing : frame.Clear, frame.Camera.Background);
         queue.Add(_opaque);
         AddHooks(HookPlace.AfterOpaque);
         AddHooks(HookPlace.AfterOpaquePost);
@@ -62,6 +61,7 @@ sealed class StockSetup
         AddCopies(queue, frame, color, depth);
         _transparent.Setup(color, depth);
         queue.Add(_transparent);
+        if (enableOutLine) queue.Add(_outline);
         AddHooks(HookPlace.AfterTransparent);
         if (apart)
         {
@@ -71,11 +71,7 @@ sealed class StockSetup
         }
         AddHooks(HookPlace.AfterRender);
 
-        void AddHooks(HookPlace place)
-        {
-            foreach (var hook in _hooks)
-                if (hook.Place == place) queue.Add(hook.Pass(frame.Format, color, depth, frame.Clear));
-        }
+        void AddHooks(HookPlace place) => queue.AddHooks(place, frame.Format, color, depth);
     }
 
     /// <summary>Hooks may read the target as a whole, so it has to be what they are told.</summary>

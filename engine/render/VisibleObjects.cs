@@ -6,10 +6,12 @@ sealed class VisibleObjects
     /// <summary>What shaders call their pass for depth and shadows. Those without one are drawn plainly there.</summary>
     internal const string DepthPass = "Depth";
 
-    readonly record struct Part(Renderer Renderer, Mesh Mesh, int Index, Material Material, int Layer, int Queue, float Distance);
+    readonly record struct Part(Matrix Place, Mesh Mesh, int Index, Material Material, int Layer, int Queue, float Distance);
 
-    static readonly Comparison<Part> _frontToBack = static (a, b) => a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : a.Distance.CompareTo(b.Distance);
+    static readonly Comparison<Part> _frontToBack = static (a, b) => (a.Queue, Batch(a), a.Distance).CompareTo((b.Queue, Batch(b), b.Distance));
     static readonly Comparison<Part> _backToFront = static (a, b) => a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : b.Distance.CompareTo(a.Distance);
+
+    static int Batch(in Part part) => Rendering.Batches ? part.Material.Shader.Id : 0;
 
     readonly List<Part> _parts = [];
     readonly List<Renderer> _seen = [];
@@ -23,13 +25,28 @@ sealed class VisibleObjects
         Find(camera.Projection * camera.View, camera.Layers);
         foreach (var renderer in _seen)
             Handlers.Call<IBeforeDraw, Camera>(renderer.Owner, camera, static (listener, camera) => listener.OnBeforeDraw(camera));
+        _parts.Clear();
+        AddGuests(camera);
         AddParts(camera.View);
+    }
+
+    void AddGuests(Camera camera)
+    {
+        foreach ((Mesh mesh, Matrix place, Material material, int layer) in camera.Guests)
+        {
+            if (!mesh || !material || (camera.Layers >> layer & 1) == 0) continue;
+
+            float distance = camera.View.Point(place.Point(mesh.Bounds.Center)).z;
+            for (int i = 0; i < mesh.Triangles.Count; i++) _parts.Add(new Part(place, mesh, i, material, layer, material.Queue, distance));
+        }
+        camera.Guests.Clear();
     }
 
     /// <summary>What a light sees.</summary>
     internal void Collect(Matrix view, Matrix projection)
     {
         Find(projection * view, -1);
+        _parts.Clear();
         AddParts(view);
     }
 
@@ -42,7 +59,6 @@ sealed class VisibleObjects
 
     void AddParts(in Matrix view)
     {
-        _parts.Clear();
         foreach (var renderer in _seen) Add(renderer, view.Point(renderer.Bounds.Center).z);
         _parts.Sort(_frontToBack);
         _sortedBackToFront = false;
@@ -57,7 +73,7 @@ sealed class VisibleObjects
         for (int i = 0; i < mesh.Triangles.Count && i < materials.Length; i++)
         {
             var material = materials[i];
-            if (material != null) _parts.Add(new Part(renderer, mesh, i, material, renderer.Owner.Layer, material.Queue, distance));
+            if (material != null) _parts.Add(new Part(renderer.Transform.ToWorld, mesh, i, material, renderer.Owner.Layer, material.Queue, distance));
         }
     }
 
@@ -94,7 +110,7 @@ sealed class VisibleObjects
             var material = filter.Override ? filter.Override : part.Material;
             var shader = _replacement ? _replacement : material.Shader;
             var pass = shader.FindPass(filter.ShaderPass) ?? (filter.ShaderPass == DepthPass ? Painter.DepthShader.Passes[0] : null);
-            if (pass != null) Painter.Draw(part.Mesh, part.Index, part.Renderer.Transform.ToWorld, toClip, pass, material, shader);
+            if (pass != null) Painter.Draw(part.Mesh, part.Index, part.Place, toClip, pass, material, shader);
         }
     }
 }

@@ -32,6 +32,12 @@ public struct Matrix
 
     public static Matrix operator *(Matrix a, Matrix b) => new() { _columns = b._columns * a._columns };
 
+    public static Vector4 operator *(Matrix m, Vector4 v)
+    {
+        var product = System.Numerics.Vector4.Transform(new System.Numerics.Vector4(v.x, v.y, v.z, v.w), m._columns);
+        return new Vector4(product.X, product.Y, product.Z, product.W);
+    }
+
     /// <summary>All zero where there is none, as for a scale of 0.</summary>
     public Matrix Inverse() => Matrix4x4.Invert(_columns, out Matrix4x4 inverse) ? new() { _columns = inverse } : default;
 

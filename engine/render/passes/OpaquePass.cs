@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Clears the targets as the camera wants it and draws all that hides what is behind it.</summary>
 public sealed class OpaquePass : RenderPass
 {
-    internal const int LastQueue = 2500;
+    public const int LastQueue = 2500;
 
     Target _color, _depth;
     ClearFlags _clear;

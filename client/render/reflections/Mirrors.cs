@@ -1,0 +1,18 @@
+using Engine;
+
+/// <summary>What both kinds of reflection do alike.</summary>
+static class Mirrors
+{
+    /// <summary>The plane holds the points whose product with its unit normal, x to z, is -w.</summary>
+    internal static Matrix About(Vector4 plane)
+    {
+        ReadOnlySpan<float> p = [plane.x, plane.y, plane.z, plane.w];
+        Matrix reflection = Matrix.Identity;
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 4; column++) reflection[row, column] -= 2 * p[row] * p[column];
+        return reflection;
+    }
+
+    internal static void CopyLens(Camera from, Camera to) =>
+        (to.Near, to.Far, to.Flat, to.FlatSize, to.FieldOfView, to.Aspect) = (from.Near, from.Far, from.Flat, from.FlatSize, from.FieldOfView, from.Aspect);
+}
