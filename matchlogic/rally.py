@@ -3,7 +3,7 @@ import _random
 from court import HALF_LENGTH, HALF_WIDTH, NET_HEIGHT, is_in
 
 CLEAR, DROP, SMASH, JUMP = 0, 1, 2, 3
-READY, LUNGE, OVERHEAD = 0, 1, 2
+READY, LUNGE, OVERHEAD, SMASHING = 0, 1, 2, 3
 
 # How deep a shot lands, how long it flies and how far its middle lies above the straight way
 SHOTS = {CLEAR: (5.6, 1.5, 3.2), DROP: (2.3, 1.0, 1.0), SMASH: (3.6, .45, .5)}
@@ -61,8 +61,9 @@ class Player:
         dx, dz = shuttle[0] - self.x, shuttle[2] - self.z
         return dx * dx + dz * dz < REACH * REACH and shuttle[1] < ARM + self.y
 
-    def swing(self, height):
-        self.pose, self.posing, self.shot = OVERHEAD if height > 1.5 else LUNGE, .35, None
+    def swing(self, shot, height):
+        self.pose = SMASHING if shot == SMASH else OVERHEAD if height > 1.5 else LUNGE
+        self.posing, self.shot = .35, None
 
 
 class Rally:
@@ -124,7 +125,7 @@ class Rally:
         self.start = self.shuttle
         side = self.chance() * 2 - 1
         self.end = [side * (HALF_WIDTH - .2), 0, -player.side * (depth + self.chance() * .8)]
-        player.swing(self.shuttle[1])
+        player.swing(shot, self.shuttle[1])
 
     def fly(self):
         self.age += STEP

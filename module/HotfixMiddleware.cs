@@ -9,6 +9,7 @@ public static class HotfixMiddleware
     /// <summary>Runs once, as soon as the module is loaded. There is no screen yet.</summary>
     public static void HotFixInit()
     {
+        PictureQuality.StartByDevice();
         GameInformation.Give();
         GameLogin.Init();
     }

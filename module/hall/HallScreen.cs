@@ -9,6 +9,7 @@ public class HallScreen : GameScreen
 
     protected override void OnCreated()
     {
+        Stage.Open("Model/HallStage");
         Parts.Get<Label>("PlayerName")!.Text = Player.Role.Name;
         OnClick("BtnMatch", MatchScreen.Open);
     }

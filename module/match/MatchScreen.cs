@@ -19,11 +19,11 @@ public class MatchScreen : GameScreen
         foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.onPointDown = () => Rally.Strike(shot);
         Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;
 
-        _own = new(Parts, "Own", 1);
-        _guest = new(Parts, "Guest", -1);
-        _shuttle = Parts.GetTS("Shuttle")!;
-        _shuttleShadow = Parts.GetTS("ShuttleShadow")!;
-        _streak = Parts.GetTS("Streak")!.Owner;
+        Transform stage = Stage.Open("Model/MatchStage");
+        _own = new(stage.Find("Own")!);
+        _guest = new(stage.Find("Guest")!);
+        _shuttle = stage.Find("Shuttle")!;
+        _smash = stage.Owner.AddComponent<SmashEffect>();
         Rally.Begin();
         ShowScore();
     }
@@ -98,8 +98,8 @@ public class MatchScreen : GameScreen
     // The court
 
     PlayerView _own = null!, _guest = null!;
-    Transform _shuttle = null!, _shuttleShadow = null!;
-    SceneObject _streak = null!;
+    Transform _shuttle = null!;
+    SmashEffect _smash = null!;
 
     void ShowCourt()
     {
@@ -107,21 +107,9 @@ public class MatchScreen : GameScreen
         court.GoOn(Clock.Delta);
         (Moment last, Moment next, float part) = (court.Last, court.Next, court.Part);
 
-        _own.Show(Vector3.Lerp(last.Own, next.Own, part), next.OwnPose);
+        if (_own.Show(Vector3.Lerp(last.Own, next.Own, part), next.OwnPose)) _smash.Play();
         _guest.Show(Vector3.Lerp(last.Guest, next.Guest, part), next.GuestPose);
-        ShowShuttle(last.Shuttle, next.Shuttle, part);
-        _streak.Active = Vector3.Distance(last.Shuttle, next.Shuttle) > 5 * court.Seconds;
-    }
-
-    void ShowShuttle(Vector3 last, Vector3 next, float part)
-    {
-        Vector3 place = Vector3.Lerp(last, next, part), seen = CourtView.See(place);
-        _shuttle.AnchoredPosition = seen;
-        _shuttle.LocalScale = Vector3.one * (seen.z / 75);
-
-        Vector2 heading = CourtView.See(next) - CourtView.See(last);
-        if (heading != Vector2.zero) _shuttle.LocalRotation = Quaternion.Euler(0, 0, Vector2.SignedAngle(Vector2.right, heading));
-
-        PlayerView.ShowShadow(_shuttleShadow, place);
+        _shuttle.LocalPosition = Vector3.Lerp(last.Shuttle, next.Shuttle, part);
+        if (next.Shuttle != last.Shuttle) _shuttle.LocalRotation = Quaternion.LookRotation(next.Shuttle - last.Shuttle);    // cork first
     }
 }

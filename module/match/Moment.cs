@@ -2,6 +2,8 @@ using Engine;
 
 namespace Q7B3;
 
+public enum Pose { Ready, Lunge, Overhead, Smash }
+
 /// <summary>Where everything is at one time of a match. Metres from the ground below the middle of the net; the own side has z below 0.</summary>
 public class Moment
 {
@@ -12,16 +14,15 @@ public class Moment
     public Vector3 Own { get; private set; } = new(0, 0, -4);
     public Vector3 Guest { get; private set; } = new(0, 0, 4);
 
-    // 0 ready, 1 lunge, 2 overhead
-    public int OwnPose { get; private set; }
-    public int GuestPose { get; private set; }
+    public Pose OwnPose { get; private set; }
+    public Pose GuestPose { get; private set; }
 
     public void Read(BinaryReader reader)
     {
         Milliseconds = reader.ReadInt32();
         Shuttle = ReadPlace(reader);
-        (Own, OwnPose) = (ReadPlace(reader), reader.ReadByte());
-        (Guest, GuestPose) = (ReadPlace(reader), reader.ReadByte());
+        (Own, OwnPose) = (ReadPlace(reader), (Pose)reader.ReadByte());
+        (Guest, GuestPose) = (ReadPlace(reader), (Pose)reader.ReadByte());
     }
 
     static Vector3 ReadPlace(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());

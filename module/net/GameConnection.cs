@@ -47,12 +47,7 @@ public static class GameConnection
         NetCommonInteraction.CreateInstance();
     }
 
-    /// <summary>A day of mourning lasts through all scenes.</summary>
-    static void FollowCamera(string scene)
-    {
-        GreyScreenMgr.SceneCamera = Scene.FindComponent<Camera>();
-        GreyScreenMgr.Instance.SetGreyScreen();
-    }
+    static void FollowCamera(string scene) => Stage.KeepGrey(Scene.FindComponent<Camera>());
 
     /// <summary>Milliseconds to the server and back; 0 before the first answer.</summary>
     public static int Latency

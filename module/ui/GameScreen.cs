@@ -26,6 +26,7 @@ public abstract class GameScreen : GameComponent
             s_canvas.KeepOverLoads = true;
         }
         if (Current != null) EngineObject.Destroy(Current.Owner);
+        Stage.Close();
         T screen = Copy(template, s_canvas.Transform).AddComponent<T>();
         Current = screen;
         return screen;
@@ -34,7 +35,11 @@ public abstract class GameScreen : GameComponent
     static SceneObject Copy(string template, Transform? parent) => EngineObject.Copy(ResManager.Instance.Load<SceneObject>(template)!, parent);
 
     /// <summary>Ends all that the player sees.</summary>
-    public static void CloseAll() => EngineObject.Destroy(s_canvas);
+    public static void CloseAll()
+    {
+        Stage.Close();
+        EngineObject.Destroy(s_canvas);
+    }
 
     protected void OnClick(string button, Action call) => Parts.Get<B3Button>(button)!.Clicked.Add(call);
 

@@ -33,22 +33,32 @@ public class GreyScreen : Component, ICameraHook
 
     public HookPlace Place => HookPlace.AfterRender;
 
-    public RenderPass Pass(TargetFormat format, Target color, Target depth, ClearFlags clear) => new GreyPass(this, format, color);
+    GreyPass? _pass;
 
-    sealed class GreyPass(GreyScreen effect, TargetFormat format, Target picture) : RenderPass
+    public RenderPass Pass(TargetFormat format, Target color, Target depth, ClearFlags clear)
     {
+        _pass ??= new GreyPass(this);
+        (_pass.Format, _pass.Picture) = (format, color);
+        return _pass;
+    }
+
+    sealed class GreyPass(GreyScreen effect) : RenderPass
+    {
+        internal TargetFormat Format;
+        internal Target Picture;
+
         static readonly Target Grey = new("_GreyPicture");
 
         public override void Execute(PassQueue renderer, CameraFrame frame)
         {
-            if (effect.curShader == null) return;
+            if (effect.curShader == null || effect.greyScaleAmount <= 0) return;
             if (effect._material == null) effect._material = new Material(effect.curShader);
 
             effect._material.Values.Set("_LuminosityAmount", effect.greyScaleAmount);
             using var cmd = CommandList.Take("GreyScreen");
-            cmd.Allocate(Grey, format);
-            cmd.Blit(picture, Grey, effect._material);
-            cmd.Blit(Grey, picture);
+            cmd.Allocate(Grey, Format);
+            cmd.Blit(Picture, Grey, effect._material);
+            cmd.Blit(Grey, Picture);
         }
 
         public override void CleanUp(CommandList cmd) => cmd.Release(Grey);

@@ -1,0 +1,42 @@
+using Engine;
+using Q7B3.Res;
+using VTPublic;
+
+namespace Q7B3;
+
+/// <summary>The scene in space behind a screen. There is one at a time, and it goes with its screen.</summary>
+public static class Stage
+{
+    static SceneObject? s_open;
+
+    /// <param name="template">It has a "Camera" with one of the game's renderer setups.</param>
+    public static Transform Open(string template)
+    {
+        Close();
+
+        // Static, as hall and match follow each other all the time
+        s_open = EngineObject.Copy(ResManager.Instance.Load<SceneObject>(template, true)!);
+        s_open.KeepOverLoads = true;
+        Camera camera = s_open.Transform.Child<Camera>("Camera");
+        camera.Owner.AddComponent<PictureQuality>();
+        KeepGrey(camera);
+        return s_open.Transform;
+    }
+
+    public static void Close()
+    {
+        if (s_open == null) return;
+
+        s_open.Active = false;
+        EngineObject.Destroy(s_open);
+        s_open = null;
+        KeepGrey(Scene.FindComponent<Camera>());
+    }
+
+    /// <summary>A day of mourning lasts through all scenes.</summary>
+    public static void KeepGrey(Camera? camera)
+    {
+        GreyScreenMgr.SceneCamera = camera;
+        GreyScreenMgr.Instance.SetGreyScreen();
+    }
+}
