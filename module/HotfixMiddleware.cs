@@ -11,7 +11,9 @@ public static class HotfixMiddleware
     {
         PictureQuality.StartByDevice();
         GameInformation.Give();
+        AnimationLogic.Install();
         GameLogin.Init();
+        Features.Init();
     }
 
     /// <summary>Everything is up to date and loaded: the game may show itself.</summary>
@@ -27,7 +29,7 @@ public static class HotfixMiddleware
     }
 
     /// <summary>Runs each frame, before the components.</summary>
-    public static void OnEngineUpdate() { }
+    public static void OnEngineUpdate() => GameConsole.OnFrame();
 
     /// <summary>Runs some 30 times a second.</summary>
     public static void OnLogicUpdate()
@@ -47,6 +49,7 @@ public static class HotfixMiddleware
         Accounts.TearDown();
         GameConnection.Close();
         GameScreen.CloseAll();
+        GameConsole.RemoveButton();
     }
 
     /// <summary>What a running match says to the client.</summary>
@@ -58,7 +61,7 @@ public static class HotfixMiddleware
     /// <summary>Milliseconds.</summary>
     public static int GetNetLatencyByScriptHost() => GameConnection.Latency;
 
-    public static string GetGSTime() => "";
+    public static string GetGSTime() => GameInformation.ServerTimeText;
 
     /// <summary>Makes the object that a text shows in place of a tag.</summary>
     public static RichTextItem? GetRichTextItem(RichTextTagType type, object[] info) => null;

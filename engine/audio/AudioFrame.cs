@@ -27,7 +27,7 @@ static class AudioFrame
     {
         SoundDevice.Close();
         while (Playing.Count > 0) Playing[^1].Stop();
-        AudioOutput.Listener = null;
+        (AudioOutput.Listener, AudioOutput.Volume) = (null, 1);
         _owed = 0;
     }
 

@@ -12,5 +12,8 @@ public static class AudioOutput
     /// <summary>Where <see cref="AudioSource.Spatial"/> sources are heard from; without one they sound as if near.</summary>
     public static Transform? Listener { get; set; }
 
+    /// <summary>Of everything that is heard, from 0 to 1.</summary>
+    public static float Volume { get; set; } = 1;
+
     internal static void RaiseMixed(float[] block) => Mixed?.Invoke(block);
 }

@@ -104,9 +104,12 @@ public static class Scene
         return null;
     }
 
-    public static List<T> FindComponents<T>() where T : class
+    public static List<T> FindComponents<T>() where T : class => FindComponents(new List<T>());
+
+    /// <param name="all">Is filled anew.</param>
+    public static List<T> FindComponents<T>(List<T> all) where T : class
     {
-        var all = new List<T>();
+        all.Clear();
         foreach (Transform top in Tops) top.Owner.AddAllBelowTo(all, inactive: false);
         return all;
     }

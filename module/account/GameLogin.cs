@@ -89,9 +89,20 @@ public static class GameLogin
         LoginScreen.Open().Offer(resume: false, retry: false);
         Wait(SecondsToAnswer);
 
-        void Ask() => NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}");
-        if (connected) Ask();
-        else ConnectToEntrance(Ask);
+        s_logIn = () => NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}");
+        if (connected) s_logIn();
+        else ConnectToEntrance(s_logIn);
+    }
+
+    static Action s_logIn = () => { };
+
+    /// <summary>Leaves the game for the roles of the same account.</summary>
+    public static void SwitchRole()
+    {
+        NetLogin.Instance.C2SQuitGame();
+        Player.Plays = false;
+        Wait(SecondsToAnswer);
+        ConnectToEntrance(s_logIn);
     }
 
     static void ConnectToEntrance(Action ask)

@@ -3,12 +3,37 @@ namespace Q7B3;
 /// <summary>Who plays.</summary>
 public static class Player
 {
+    static Role s_role = new(0, "");
+    static bool s_plays;
+
     /// <summary>The device account that is logging in or has done so; else empty.</summary>
     public static string Account { get; set; } = "";
 
     /// <summary>The role that was chosen last.</summary>
-    public static Role Role { get; set; } = new(0, "");
+    public static Role Role
+    {
+        get => s_role;
+        set
+        {
+            s_role = value;
+            RoleChanged?.Invoke();
+        }
+    }
 
-    /// <summary>The role has entered the game and not left it.</summary>
-    public static bool Plays { get; set; }
+    /// <summary>It is another one, or has another name.</summary>
+    public static event Action? RoleChanged;
+
+    /// <summary>The role has entered the game and not left it. The features hear of each change.</summary>
+    public static bool Plays
+    {
+        get => s_plays;
+        set
+        {
+            if (s_plays == value) return;
+
+            s_plays = value;
+            if (value) Features.OnEntered();
+            else Features.OnLeft();
+        }
+    }
 }

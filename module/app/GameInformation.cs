@@ -1,3 +1,5 @@
+using System.Globalization;
+using Q7B3.UI;
 using VTPublic;
 using VTPublic.UI;
 using VTPublic.XQ.CommonInteraction;
@@ -22,5 +24,13 @@ static class GameInformation
         game.GetRoleName = () => Player.Role.Name;
         game.IsLoginSuccessFunc = () => Player.Plays;
         game.ShowPrompt = text => TipsManager.Instance.EasyShowPrompt(text);
+        game.GetLanguage = () => LanguageManager.Instance.GetLanguage();
+        game.GetLan = key => LanguageManager.GetText(key, true);
+        game.IsOfflineFunc = () => !GameConnection.IsConnected;
+        game.GetServerTimeFunc = () => (int)SyncTime.GetServerTime();
     }
+
+    /// <summary>In the device's time zone; empty while no server has told it.</summary>
+    internal static string ServerTimeText =>
+        Player.Plays ? SyncTime.StampToDateTime(SyncTime.GetServerTime()).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) : "";
 }

@@ -49,6 +49,8 @@ public static class GameConnection
 
     static void FollowCamera(string scene) => Stage.KeepGrey(Scene.FindComponent<Camera>());
 
+    public static bool IsConnected => NetClientMgr.Instance.GetNetInstance()?.IsConnected() == true;
+
     /// <summary>Milliseconds to the server and back; 0 before the first answer.</summary>
     public static int Latency
     {

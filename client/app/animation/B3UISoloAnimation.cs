@@ -28,7 +28,10 @@ public class B3UISoloAnimation : Component
         if (defaultClip != null) Play(defaultClip);
     }
 
-    protected override void OnDisabled() => _player.Stop(Solo);
+    protected override void OnDisabled() => Stop();
+
+    /// <summary>What the clip has moved stays where it is.</summary>
+    public void Stop() => _player.Stop(Solo);
 
     public void Play(AnimationClip clip)
     {

@@ -1,0 +1,27 @@
+namespace Q7B3;
+
+/// <summary>All features of the game. Their doors and their rows in the settings stand in this order.</summary>
+static class Features
+{
+    static readonly Feature[] All =
+    [
+        new GeneralSettings(),
+        new GameConsole(),
+
+        new SettingsFeature(),
+    ];
+
+    internal static void Init() => Tell(feature => feature.Init());
+    internal static void OnEntered() => Tell(feature => feature.OnEntered());
+    internal static void OnLeft() => Tell(feature => feature.OnLeft());
+
+    /// <summary>One that fails does not take the others with it.</summary>
+    static void Tell(Action<Feature> call)
+    {
+        foreach (Feature feature in All)
+        {
+            try { call(feature); }
+            catch (Exception error) { Engine.EngineLog.LogException(error); }
+        }
+    }
+}

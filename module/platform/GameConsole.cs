@@ -1,0 +1,67 @@
+using Engine;
+using VTPublic;
+using VTPublic.GM;
+using VTPublic.UI;
+using VTPublic.XQ;
+using VTPublic.XQ.GM;
+
+namespace Q7B3;
+
+/// <summary>The developers' console, for what has no screen. F1 or a small button opens it; a publish build has neither.</summary>
+public class GameConsole : Feature
+{
+    /// <summary>Of the public command: what our servers answer to a "$" command.</summary>
+    const ushort AnswerId = 250;
+
+    /// <param name="command">With arguments that show how it is used: "#tips 你好".</param>
+    /// <param name="run">Gets the words behind the name; what it answers is shown.</param>
+    public static void Add(string group, string command, string description, Func<string[], string> run)
+    {
+        if (!AppPublishConfig.isPublishMode) GMMgr.Instance.AddClientTestCmd(group, command, description, words => Say(run(words)));
+    }
+
+    /// <summary>Shows a line, say of an answer that comes later.</summary>
+    public static void Say(string line) => GMMgr.Instance.AddInfo(line);
+
+    public static bool IsOpen => PanelManger.Instance.GetPanel<GMPanel>() is var panel && panel != null && panel.IsOpened;
+
+    /// <summary>For a command whose effect it would cover.</summary>
+    public static void Close() => GMMgr.Instance.CloseGMPanel();
+
+    static void Open() => GMMgr.Instance.OpenGMPanel("", "");
+
+    static SceneObject? s_button;
+
+    public override void Init()
+    {
+        if (AppPublishConfig.isPublishMode) return;
+
+        XQPublicProtocol.Instance.RegisterMsgHandler((XQPublicMsgType)AnswerId, net => Say(net.UnpackText(2)));
+        Add("界面", "#tips 你好", "显示一条提示", words =>
+        {
+            TipsManager.Instance.EasyShowPrompt(string.Join(' ', words));
+            return "";
+        });
+        Add("网络", "#ping", "测量到服务器的延迟", _ => $"{GameConnection.Latency}ms");
+    }
+
+    /// <summary>Once the game shows itself.</summary>
+    internal static void ShowButton()
+    {
+        if (AppPublishConfig.isPublishMode || s_button != null) return;
+
+        s_button = GameView.Copy("UI/Prefabs/Console/GUI_ConsoleButton", null);
+        s_button.KeepOverLoads = true;
+        s_button.Transform.Child<Button>("BtnConsole").Clicked.Add(Open);
+    }
+
+    internal static void RemoveButton() => EngineObject.Destroy(s_button);
+
+    internal static void OnFrame()
+    {
+        if (!Input.WentDown(Key.F1) || s_button == null) return;
+
+        if (IsOpen) Close();
+        else Open();
+    }
+}

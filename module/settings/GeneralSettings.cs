@@ -1,0 +1,54 @@
+using Engine;
+using Q7B3.UI;
+using Utility;
+
+namespace Q7B3;
+
+/// <summary>Language, picture quality and volume. The device keeps them.</summary>
+public class GeneralSettings : Feature
+{
+    const string QualityKey = "B3Quality", VolumeKey = "B3Volume";
+    static readonly string[] Languages = ["SimplifiedChinese", "TraditionalChinese"];
+
+    static GameSettingIni Stored => GameSettingIni.Instance;
+
+    public override void Init()
+    {
+        if (Stored.GetInt(QualityKey) is >= (int)DeviceLevel.Low and <= (int)DeviceLevel.High) DeviceLevelTool.SetDeviceLevel((DeviceLevel)Stored.GetInt(QualityKey));
+        s_storedVolume = Stored.GetString(VolumeKey) == "" ? 100 : Math.Clamp(Stored.GetInt(VolumeKey), 0, 100);
+        SetVolume(s_storedVolume);
+
+        Settings.Add(SettingsPage.General, new ChoiceSetting("Settings_Language", ["简体中文", "繁體中文"],
+            () => Array.IndexOf(Languages, LanguageManager.Instance.GetLanguage()), SetLanguage));
+        Settings.Add(SettingsPage.General, new ChoiceSetting("Settings_Quality", ["Settings_Low", "Settings_Mid", "Settings_High"],
+            () => (int)DeviceLevelTool.GetDeviceLevel() - (int)DeviceLevel.Low, SetQuality));
+        Settings.Add(SettingsPage.General, new SlideSetting("Settings_Volume", () => s_volume, SetVolume));
+    }
+
+    static void SetLanguage(int place)
+    {
+        LanguageManager.Instance.SetGameAllLanguage(Languages[place]);
+        Settings.Refresh();
+    }
+
+    static void SetQuality(int place)
+    {
+        int level = (int)DeviceLevel.Low + place;
+        DeviceLevelTool.SetDeviceLevel((DeviceLevel)level);
+        Stored.SetInt(QualityKey, level);
+    }
+
+    static int s_volume, s_storedVolume;
+
+    static void SetVolume(int percent)
+    {
+        s_volume = percent;
+        AudioOutput.Volume = percent * percent / 10_000f;       // so that the ear hears even steps
+    }
+
+    /// <summary>When the settings close, not with each move of the slider: it writes a file.</summary>
+    internal static void StoreVolume()
+    {
+        if (s_volume != s_storedVolume) Stored.SetInt(VolumeKey, s_storedVolume = s_volume);
+    }
+}

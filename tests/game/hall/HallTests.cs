@@ -1,0 +1,68 @@
+using Engine;
+using Q7B3;
+using Q7B3.UI;
+using Utility;
+using static Engine.PadButton;
+
+namespace GameTests;
+
+/// <summary>The hall and its settings, by each kind of hand.</summary>
+public sealed class HallTests : GameTest
+{
+    [Theory]
+    [InlineData(PlatformKind.Windows)]
+    [InlineData(PlatformKind.Android)]
+    public void Settings_take_effect_lead_back_to_the_roles_and_outlive_the_game(PlatformKind platform)
+    {
+        Player player = Start(platform).EnterHall().Picture("hall").Press("BtnSettings").Picture("settings");
+        Assert.False(player.CanPress("BtnMatch"));
+
+        player.Press("Settings_Quality/Control").Press("Dropdown List/低").Press("Settings_Volume/Control").WaitFor("50");
+        Assert.Equal(0.25f, player.Ask(() => AudioOutput.Volume));
+        player.Press("Settings_Language/Control").Press("繁體中文").WaitFor("畫面品質").WaitFor("快速開始");
+        player.Press("帳號").Picture("settings-account").Press("切換角色").WaitFor("選擇角色");
+        Assert.False(player.Sees("GUI_Settings"));
+        Until(() => !Servers.Game.Players.Any());
+        player.EnterRole().Press("BtnMatch").WaitFor("GUI_Match").Hit(Key.Escape).WaitFor("GUI_Hall");
+
+        player.Kill();
+        player.Start().ReturnToHall().Press("BtnSettings").WaitFor("畫面品質").WaitFor("50");
+        Assert.Equal(DeviceLevel.Low, player.Ask(DeviceLevelTool.GetDeviceLevel));
+
+        // Escape closes one thing at a time
+        player.Press("Settings_Quality/Control").WaitFor("Dropdown List").Hit(Key.Escape).WaitUntilGone("Dropdown List").Reach("Settings_Quality/Control");
+        player.Hit(Key.Escape).WaitUntilGone("GUI_Settings");
+    }
+
+    [Fact]
+    public void Gamepad_alone_leads_through_the_settings_and_a_match()
+    {
+        Player player = Start().PadPress("同意").PadPress("游客登录").PadPress("GUI_NewRole/Name").Type("晨风").PadPress("BtnMake").PadPress("BtnEnter");
+        player.PadPress("BtnSettings").WaitFor("GUI_Settings");
+
+        player.Pad(DPadDown, DPadDown, DPadLeft, DPadLeft).WaitFor("90").Picture("settings-gamepad");
+        player.Pad(DPadUp, DPadUp, South, DPadDown, East).WaitUntilGone("Dropdown List").WaitFor("画面质量");
+        player.Pad(South, DPadDown, South).WaitFor("畫面品質");
+        player.Pad(East).WaitUntilGone("GUI_Settings");
+        Assert.EndsWith("BtnSettings", player.Selected, StringComparison.Ordinal);
+
+        player.Pad(South, RightShoulder).PadPress("Settings_SwitchRole").WaitFor("GUI_Role").Pad(South).WaitFor("GUI_Hall");
+        player.Pad(South).WaitFor("GUI_Match").Pad(South, East).Picture("match-gamepad");
+        Assert.True(player.Sees("GUI_Match"));
+        player.Pad(Back).WaitFor("GUI_Hall");
+    }
+
+    [Fact]
+    public void Keys_do_not_reach_what_lies_behind_a_question_or_the_wait_for_the_line()
+    {
+        Player player = Start().EnterHall().PadTo("BtnMatch").Command("$prompt 再来一局？").CloseConsole().WaitFor("再来一局？");
+
+        player.Pad(South).WaitUntilGone("再来一局？");
+        Until(() => Packets.Contains("d13801" + "01000000" + "01"));
+
+        Servers.Game.Ignore = (_, packet) => packet[1] == 66;
+        Servers.Game.Players.Single().Cut();
+        Until(() => !player.CanPress("BtnMatch"));
+        Assert.False(player.Pad(South).Step(5).Sees("GUI_Match"));
+    }
+}
