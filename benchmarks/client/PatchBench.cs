@@ -23,8 +23,9 @@ static class PatchBench
         });
         Measure(1_000, (data, megabytes, address) =>
         {
-            double plain = Seconds(data, () => FetchAll(address, data)), patched = Seconds(data, Update);
-            return $"{megabytes} MB: fetched by a plain loop in {plain:F1} s, by the updater at 60 frames a second in {patched:F1} s ({patched / plain:F2} times)";
+            Seconds(data, () => FetchAll(address, data));    // warms the server up
+            double plain = Seconds(data, () => FetchAll(address, data)), whole = Seconds(data, Update), loading = Stopwatch.GetElapsedTime(_firstProgress, _lastProgress).TotalSeconds;
+            return $"{megabytes} MB: fetched by a plain loop in {plain:F1} s, by the updater at 60 frames a second in {loading:F1} s ({loading / plain:F2} times), with its checks in {whole:F1} s";
         });
     }
 
@@ -80,11 +81,19 @@ static class PatchBench
         }
     }
 
+    static long _firstProgress, _lastProgress;
+
     static void Update()
     {
+        _firstProgress = 0;
         var holder = new SceneObject("Updater");
         var updater = holder.AddComponent<UpdaterHelper>();
         updater.OnError += (_, error) => throw new InvalidOperationException(((UpdaterOnError)error).msg);
+        updater.OnChange += (_, _) =>
+        {
+            _lastProgress = Stopwatch.GetTimestamp();
+            if (_firstProgress == 0) _firstProgress = _lastProgress;
+        };
         updater.StartUpdater();
         while (!updater.isUpdateFinished)
         {

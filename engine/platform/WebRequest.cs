@@ -222,10 +222,12 @@ public sealed class WebRequest : IWait, IDisposable
         return _method == "HEAD" ? Task.CompletedTask : Receive(file);
     }
 
+    const int BufferSize = 32 * 1024;
+
     async Task Receive(Stream body)
     {
         await using Stream target = SaveTo == null || Error != "" ? new MemoryStream() : NewFile(SaveTo);
-        var buffer = new byte[32 * 1024];
+        var buffer = new byte[Total is > 0 and < BufferSize ? Total : BufferSize];
         for (int count; (count = await body.ReadAsync(buffer, _stop)) > 0;)
         {
             if (count > SizeLimit - _received) throw new InvalidDataException($"The body has more than {SizeLimit} bytes");

@@ -11,6 +11,9 @@ sealed class PatchDownload : IDisposable
     /// <summary>A list may give too small a size, since only the MD5 counts. But no body goes on for ever.</summary>
     const long SmallestSizeLimit = 16 << 20;
 
+    /// <summary>Smaller files are checked in memory, which spares reading them back.</summary>
+    const long SmallestStreamed = 1 << 20;
+
     /// <summary>Takes the file that is being loaded. It moves to its place when it is whole and right.</summary>
     readonly string _part = Path.Combine(App.Options.PersistentFolder, "patch.part");
 
@@ -24,8 +27,9 @@ sealed class PatchDownload : IDisposable
         string query = channel == "" ? "?f=game" : "?f=game&tgid=" + channel;
         _work = Task.Factory.StartNew(() =>
         {
+            using TextWriter records = VTUpdateIni.OpenRecords();
             foreach (string path in paths)
-                if (!Load(path, $"{patchRoot}/{path}{query}")) break;
+                if (!Load(path, $"{patchRoot}/{path}{query}", records)) break;
         }, TaskCreationOptions.LongRunning);
     }
 
@@ -42,8 +46,9 @@ sealed class PatchDownload : IDisposable
     long _received;
     int _attempts;
 
-    bool Load(string path, string address)
+    bool Load(string path, string address, TextWriter records)
     {
+        long size = _list.GetFileSize(path);
         EngineLog.LogWarning("[UpdaterHelper] Downloading: " + address);
         UrlRequestTools.Block(UrlRequestTools.DownloadFileRequest(address,
             onDownload: request => Progress.Enqueue((_received + request.Received, _attempts)),
@@ -51,29 +56,31 @@ sealed class PatchDownload : IDisposable
             onDownloadFinished: request =>
             {
                 _received += request.Received;
-                PutInPlace(path);
+                PutInPlace(path, request.SaveTo == null ? request.Bytes : null, records);
             },
             onRequestFailed: error => _failure = ($"Download failed, url: {address} error: {error}", UpdaterError.DownloadPatchFileFailed),
-            urlAppend: "", saveTo: _part, sizeLimit: Math.Max(SmallestSizeLimit, _list.GetFileSize(path))), _ended.Token);
+            urlAppend: "", saveTo: size < SmallestStreamed ? null : _part, sizeLimit: Math.Max(SmallestSizeLimit, size)), _ended.Token);
         if (_failure != null) File.Delete(_part);
         return _failure == null;
     }
 
     /// <summary>A wrong body changes nothing: the old file and its record stay.</summary>
-    void PutInPlace(string path)
+    /// <param name="body">Null if it is in the file already.</param>
+    void PutInPlace(string path, byte[]? body, TextWriter records)
     {
         try
         {
-            VTUpdateIni.VTUpdateFileInfo info = VTUpdateIni.InfoOf(_part);
+            VTUpdateIni.VTUpdateFileInfo info = body == null ? VTUpdateIni.InfoOf(_part) : new() { MD5 = FileMD5.GetFileMD5(body), fileSize = body.Length };
             string expected = _list.GetFileMD5(path);
             if (info.MD5 != expected)
             {
                 _failure = ($"MD5 Do not match {path}, {info.MD5} : {expected}", UpdaterError.MD5NotMatch);
                 return;
             }
+            if (body != null) File.WriteAllBytes(_part, body);
             PatchedFiles.MakeRoom(path);
             File.Move(_part, PersistentPath.Of(path), overwrite: true);
-            VTUpdateIni.AddRecord(path, info);
+            records.Write(VTUpdateIni.Record(path, info));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -126,8 +126,13 @@ public class VTUpdateIni : IniFile
     }
 
     /// <summary>Of two lines with the same path the later one counts. A line that was cut off does not spoil the next.</summary>
-    internal static void AddRecord(string relativePath, VTUpdateFileInfo info) =>
-        File.AppendAllText(updateIniPath, $"\n{relativePath}={Entry(info)}\n");
+    internal static string Record(string relativePath, VTUpdateFileInfo info) => $"\n{relativePath}={Entry(info)}\n";
+
+    internal static void AddRecord(string relativePath, VTUpdateFileInfo info) => File.AppendAllText(updateIniPath, Record(relativePath, info));
+
+    /// <summary>Takes many of them, each at once.</summary>
+    internal static TextWriter OpenRecords() =>
+        new StreamWriter(new FileStream(updateIniPath, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
 
     // Each of these reads what this device has, changes it and stores it
 

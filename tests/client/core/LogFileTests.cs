@@ -144,4 +144,14 @@ public class LogFileTests : RunningClient
         HashLog.Logger.ReadXlog(path);
         Assert.Equal("time:,hashCode:42,msg:ab,7,time:,hashCode:54321,msg:", Regex.Replace(File.ReadAllText(path + ".log"), @"\[.*?\] ", ""));
     }
+
+    [Fact]
+    public void Lines_that_come_faster_than_the_disk_takes_them_are_dropped_and_counted()
+    {
+        Open();
+        string manyLines = string.Concat(Enumerable.Repeat("x\n", 5000));    // quick to hand over, slow to store
+        Parallel.For(0, 4000, _ => Logger.LogI(manyLines));
+        Logger.Flush();
+        Assert.Contains(Directory.GetFiles(LogFolder).SelectMany(File.ReadLines), line => line.EndsWith("lines came too fast and were dropped", StringComparison.Ordinal));
+    }
 }

@@ -95,5 +95,9 @@ public sealed class LanguageTests : GamepadTest
             if (shown.LastOrDefault() != picture.Sprite!.Name) shown.Add(picture.Sprite.Name);
         }
         Assert.Equal(["0", "1", "2", "0"], shown);
+
+        emote.SetEmote(true, 2, 1);
+        Step(35);
+        Assert.Equal("<sprite=2>", text.Text);
     }
 }

@@ -147,6 +147,11 @@ public sealed class ControlTests : GamepadTest
         Press(PadButton.South);
         Assert.Equal((2, true), (dropdown.Value, dropdown.OpenList == null));
 
+        dropdown.Value = 1;
+        Click(dropdown.Owner);
+        Press(PadButton.South);
+        Assert.Equal((1, true), (dropdown.Value, dropdown.OpenList == null));
+
         // A finger takes one, and the gamepad begins from there
         Press(PadButton.South);
         Click(dropdown.OpenList!.Transform.Find("Viewport/Content/Item 0: 0")!.Owner);

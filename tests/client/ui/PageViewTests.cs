@@ -94,4 +94,15 @@ public class PageViewTests : GamepadTest
         pages.RefreshCells(1);
         Assert.False(pages.Owner.GetComponent<ScrollRect>()!.Enabled);
     }
+
+    [Fact]
+    public void New_pages_end_a_scroll_that_is_under_way()
+    {
+        Pages pages = MakePages(5);
+        pages.ScrollPageTo(4);
+        Step(5);
+        pages.RefreshCells(2);
+        Pass(2);
+        Assert.Equal("0 0 0", Shown(pages));
+    }
 }

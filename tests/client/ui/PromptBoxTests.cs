@@ -78,4 +78,13 @@ public sealed class PromptBoxTests : GamepadTest
         StepUntil(() => { lock (_answers) return _answers.Count == 2; });
         Assert.Equal([[1, 7, 0, 0, 0, 1], [1, 9, 0, 0, 0, 2]], _answers);
     }
+
+    [Fact]
+    public void Flood_of_questions_opens_no_more_than_twenty()
+    {
+        Session session = Connect();
+        for (int id = 0; id < 30; id++) Ask(session, id, "", false, "好");
+        StepUntil(() => Logged.Any(line => line.Contains("further ones of the server are dropped", StringComparison.Ordinal)));
+        Assert.Equal(20, Scene.FindComponents<ConfirmPanel>().Count);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using EngineTests;
 using Peers;
 using Q7B3.Res;
@@ -47,7 +48,6 @@ public abstract class DamagedFolderTest : GameTest
             Assert.True(failure == null, $"{file}: {failure?.Message}");
             if (patched.Contains(file)) Assert.Equal(File.ReadAllBytes(Path.Combine(sound, file)), File.ReadAllBytes(path));
         }
-        Console.WriteLine($"Damaged in turn: {string.Join(' ', files)}");
     }
 }
 
@@ -93,6 +93,18 @@ public sealed class BadPatchTests : GameTest
 
         Publish(PackagedContent.Folder);
         player.Start().EnterHall();
+    }
+
+    [Theory]
+    [InlineData("--scene", "Nope")]
+    [InlineData("--screenshot", "/nowhere/last.png")]
+    public void Program_that_cannot_do_what_it_was_asked_ends_with_an_error(string option, string value)
+    {
+        string[] command = [Path.Combine(AppContext.BaseDirectory, "desktop.dll"), "--offscreen", "--frames", "3", "--package", PackagedContent.Folder, "--data", Folder, option, value];
+        using var game = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardError = true })!;
+        Assert.Contains(value, game.StandardError.ReadToEnd());
+        game.WaitForExit();
+        Assert.Equal(1, game.ExitCode);
     }
 
     [Fact]

@@ -15,4 +15,16 @@ public sealed class ReportTests : GameTest
         var reports = new DirectoryInfo(Servers.Get<ReportService>().Folder);
         Until(() => Directory.Exists(reports.FullName) && reports.GetFiles("crash-*").Any(file => File.ReadAllText(file.FullName).Contains("testNativeCrash")));
     }
+
+    [Fact]
+    public void Error_that_waits_at_the_end_arrives_with_the_next_start_and_names_its_player()
+    {
+        Player player = Start().EnterHall().Expect("The net is torn");
+        player.Do(() => Engine.EngineLog.LogError("The net is torn")).Step(2).Start();
+
+        string folder = Servers.Get<ReportService>().Folder, report = "";
+        Until(() => Directory.Exists(folder) && (report = string.Concat(Directory.GetFiles(folder).Select(File.ReadAllText))).Contains("The net is torn"));
+        Assert.Contains("guid:", report);
+        Assert.DoesNotContain(Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData("000"u8)), report);
+    }
 }

@@ -25,6 +25,9 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
     public int countInactive => Pool.countInactive;
     public int countActive => Pool.countActive;
 
+    /// <summary>Unlike the pool, this counts none that were destroyed while they were open.</summary>
+    internal int OpenCount => confirmCanvas != null ? confirmCanvas.FindAllBelow<ConfirmPanel>().Count : 0;
+
     public void InitConfirmManager()
     {
         confirmCanvas = OverlayCanvas.FindOrMake("ConfirmCanvas", defaultLayerOrder, OverlayCanvas.Resolution);

@@ -50,7 +50,7 @@ public class NetConfirmPanelMgr : Singleton<NetConfirmPanelMgr>
 
     bool HasRoom()
     {
-        bool full = ConfirmPanelMgr.Instance.countActive >= MostOpen;
+        bool full = ConfirmPanelMgr.Instance.OpenCount >= MostOpen;
         if (full && !_drops) EngineLog.LogWarningFormat("{0} questions wait for an answer; further ones of the server are dropped", MostOpen);
         _drops = full;
         return !full;
