@@ -19,17 +19,17 @@ public partial class InputField
         bool shift = stroke.Shift;
         switch (stroke.Key)
         {
-        case Key.Backspace: Edit(static editor => editor.Delete(behind: false)); break;
-        case Key.Delete: Edit(static editor => editor.Delete(behind: true)); break;
-        case Key.Left: _editor.Move(-1, shift); break;
-        case Key.Right: _editor.Move(1, shift); break;
-        case Key.Up: MoveLine(-1, shift); break;
-        case Key.Down: MoveLine(1, shift); break;
-        case Key.Home: MoveToEdge(end: false, shift); break;
-        case Key.End: MoveToEdge(end: true, shift); break;
-        case Key.Tab: FocusNext(shift ? -1 : 1); break;
-        case Key.Return or Key.KpEnter when kind == InputKind.Lines: Edit(static editor => editor.Insert("\n")); break;
-        case Key.Return or Key.KpEnter when !stroke.Repeats: Enter(); break;
+            case Key.Backspace: Edit(static editor => editor.Delete(behind: false)); break;
+            case Key.Delete: Edit(static editor => editor.Delete(behind: true)); break;
+            case Key.Left: _editor.Move(-1, shift); break;
+            case Key.Right: _editor.Move(1, shift); break;
+            case Key.Up: MoveLine(-1, shift); break;
+            case Key.Down: MoveLine(1, shift); break;
+            case Key.Home: MoveToEdge(end: false, shift); break;
+            case Key.End: MoveToEdge(end: true, shift); break;
+            case Key.Tab: FocusNext(shift ? -1 : 1); break;
+            case Key.Return or Key.KpEnter when kind == InputKind.Lines: Edit(static editor => editor.Insert("\n")); break;
+            case Key.Return or Key.KpEnter when !stroke.Repeats: Enter(); break;
         }
     }
 
@@ -63,13 +63,13 @@ public partial class InputField
         bool mayCopy = kind != InputKind.Password && _editor.Selection != "";
         switch (key)
         {
-        case Key.A: _editor.SelectAll(); break;
-        case Key.C when mayCopy: Device.Clipboard = _editor.Selection; break;
-        case Key.X when mayCopy && !readOnly:
-            Device.Clipboard = _editor.Selection;
-            Edit(static editor => editor.Insert(""));
-            break;
-        case Key.V: Edit(static editor => editor.Insert(Device.Clipboard)); break;
+            case Key.A: _editor.SelectAll(); break;
+            case Key.C when mayCopy: Device.Clipboard = _editor.Selection; break;
+            case Key.X when mayCopy && !readOnly:
+                Device.Clipboard = _editor.Selection;
+                Edit(static editor => editor.Insert(""));
+                break;
+            case Key.V: Edit(static editor => editor.Insert(Device.Clipboard)); break;
         }
     }
 

@@ -58,8 +58,12 @@ public class AppConfig
 
     static readonly Dictionary<string, string> m_SystemLanguageContrastsDic = new()
     {
-        ["Chinese"] = StandardLanguage, ["ChineseSimplified"] = StandardLanguage, ["ChineseTraditional"] = "TraditionalChinese",
-        ["Japanese"] = "Japanese", ["English"] = "English", ["Korean"] = "Korean",
+        ["Chinese"] = StandardLanguage,
+        ["ChineseSimplified"] = StandardLanguage,
+        ["ChineseTraditional"] = "TraditionalChinese",
+        ["Japanese"] = "Japanese",
+        ["English"] = "English",
+        ["Korean"] = "Korean",
     };
 
     /// <summary>The device's language if the build has it.</summary>

@@ -132,7 +132,7 @@ public sealed class ControlTests : GamepadTest
         PlugIn();
         PubDropdown dropdown = MakeDropdown(3);
         dropdown.Value = 1;
-        Show(dropdown);
+        Show(dropdown).Owner.GetComponent<Image>()!.RaycastTarget = false;
 
         Press(PadButton.South);
         PushDown();

@@ -108,6 +108,17 @@ public sealed class BadPatchTests : GameTest
     }
 
     [Fact]
+    public void Patched_module_without_an_entry_method_gives_way_to_the_packaged_one()
+    {
+        string package = CopyPackage(), module = Path.Combine(package, "HotFixModules/Game/Game_dll.bytes");
+        byte[] code = File.ReadAllBytes(module);
+        code[code.AsSpan().IndexOf("OnLogicUpdate"u8)] = (byte)'X';
+        File.WriteAllBytes(module, code);
+        Publish(package);
+        Assert.Single(NewPlayer().Expect("It has no Q7B3.Middleware.HotfixMiddleware.OnLogicUpdate").Start().EnterHall().Errors);
+    }
+
+    [Fact]
     public void Game_that_cannot_be_entered_says_so()
     {
         Player player = NewPlayer().Expect("");
