@@ -18,6 +18,7 @@ Dictionary<string, Action> benches = new()
     ["match"] = MatchBench.Run,
     ["interpreter"] = InterpreterBench.Run,
     ["net"] = NetBench.Run,
+    ["words"] = WordsBench.Run,
 };
 
 foreach (string name in args.Length > 0 ? args : [.. benches.Keys])

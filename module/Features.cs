@@ -7,6 +7,7 @@ static class Features
     [
         new GeneralSettings(),
         new GameConsole(),
+        new Naming(),
 
         new SettingsFeature(),
     ];

@@ -17,7 +17,11 @@ public static class HotfixMiddleware
     }
 
     /// <summary>Everything is up to date and loaded: the game may show itself.</summary>
-    public static void OnInitGameFinished() => GameLogin.Start();
+    public static void OnInitGameFinished()
+    {
+        Words.Start();
+        GameLogin.Start();
+    }
 
     /// <summary>As <see cref="OnInitGameFinished"/>, for a client that came without its match scripts.</summary>
     public static void ForceShowLoginUI()

@@ -69,8 +69,9 @@ public class Q7B3PubInterface : Singleton<Q7B3PubInterface>, IPubInterface
     string IPubInterface.GetVGWToken() => GetVGWToken?.Invoke()!;
     string IPubInterface.GetUID() => GetUID?.Invoke()!;
 
-    /// <summary>Tables have "&amp;" for a line break.</summary>
-    string IPubInterface.GetLan(string? key) => key == null ? "" : LanguageManager.GetText(key.Replace('\n', '&'), errorReturnKey: true);
+    /// <summary>The tables' keys have "&amp;" for a line break. A text that they lack stays as it is.</summary>
+    string IPubInterface.GetLan(string? key) =>
+        key == null ? "" : LanguageManager.GetText(key.Replace('\n', '&'), errorReturnKey: false) is { Length: > 0 } text ? text : key;
 
     void IPubInterface.ChangeGSID(int gsid) => ChangeGSID?.Invoke(gsid);
     public string GetDeviceAccount() => GetDeviceAccountFunc?.Invoke() ?? "";

@@ -86,6 +86,7 @@ public static class GameLogin
         bool connected = s_idle;
         s_idle = s_welcoming = s_comingBack = Player.Plays = false;
         Player.Account = account;
+        Naming.Close();
         LoginScreen.Open().Offer(resume: false, retry: false);
         Wait(SecondsToAnswer);
 
@@ -133,6 +134,7 @@ public static class GameLogin
     static void OnRoles(List<int> ids)
     {
         SavedAccounts.NoteLogin(Player.Account);
+        if (GameScreen.Current is not NewRoleScreen) Words.AskMode();
         s_roles.Clear();
         s_rolesToCome = ids.Count;
         if (ids.Count == 0) ShowRoles();
@@ -141,7 +143,7 @@ public static class GameLogin
     static void OnRole(int id, string info)
     {
         var role = new Role(id, (string)JObject.Parse(info)["name"]!);
-        bool justMade = GameScreen.Current is NewRoleScreen screen && screen.RoleName == role.Name;
+        bool justMade = GameScreen.Current is NewRoleScreen && role.Name == Naming.Chosen;
         s_roles.Insert(justMade ? 0 : s_roles.Count, role);     // the first one is chosen
         if (s_roles.Count == s_rolesToCome) ShowRoles();
     }
@@ -149,6 +151,7 @@ public static class GameLogin
     static void ShowRoles()
     {
         LoadingMgr.Instance.CloseLoading();
+        Naming.Close();
         if (s_roles.Count == 0) NewRoleScreen.Open();
         else RoleScreen.Open(s_roles);
     }
@@ -157,7 +160,7 @@ public static class GameLogin
     public static void BackToRoles()
     {
         if (s_roles.Count == 0) Leave();
-        else RoleScreen.Open(s_roles);
+        else ShowRoles();
     }
 
     public static void MakeRole(string name)
@@ -232,6 +235,7 @@ public static class GameLogin
     public static void Leave()
     {
         LoadingMgr.Instance.CloseLoading();
+        Naming.Close();
         GameConnection.Close();
         s_idle = s_comingBack = Player.Plays = false;
         Player.Account = "";

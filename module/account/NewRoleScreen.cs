@@ -1,23 +1,11 @@
 namespace Q7B3;
 
-/// <summary>Where the player names a new role.</summary>
+/// <summary>The ground on which the library's form names a new role.</summary>
 public class NewRoleScreen : GameScreen
 {
-    RequiredField _name = null!;
-
-    public string RoleName => _name.Text;
-
-    public static void Open() => Show<NewRoleScreen>("UI/Prefabs/Login/GUI_NewRole");
-
-    protected override void OnCreated()
+    public static void Open()
     {
-        _name = new RequiredField(Parts, "Name", Make);
-        OnClick("BtnMake", Make);
-        OnClick("BtnClose", GameLogin.BackToRoles);
-    }
-
-    void Make()
-    {
-        if (_name.IsFilled()) GameLogin.MakeRole(RoleName);
+        Show<NewRoleScreen>("UI/Prefabs/Login/GUI_NewRole");
+        Naming.OpenForNewRole();
     }
 }

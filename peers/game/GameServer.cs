@@ -78,6 +78,9 @@ public sealed class GameServer : IDisposable
 
     internal void SignIn(Session session) => _first.SignedIn?.Invoke(session);
 
+    /// <summary>Each may keep a chosen role from entering. It tells the client why, and calls <see cref="Login.OnRole"/> when that is settled.</summary>
+    public List<Func<Session, Role, bool>> Gates { get; } = [];
+
     /// <summary>A role has entered the game, also again after a lost line.</summary>
     public event Action<Session>? Entered;
 

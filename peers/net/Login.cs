@@ -98,8 +98,10 @@ static class Login
         SendRoles(session);
     }
 
-    static void OnRole(Session session, int role)
+    internal static void OnRole(Session session, int role)
     {
+        if (session.Account?.Roles.Find(known => known.Id == role) is { } chosen && !session.Server.Gates.TrueForAll(lets => lets(session, chosen))) return;
+
         if (Trouble.SendsAway(session)) SendAway(session, role);
         else Enter(session, session.Account, role);
     }

@@ -65,6 +65,7 @@ public abstract class RunningClient : IDisposable
         GameSettingIni.ForceInit();
         BuildSettings.Reset();
         (ELog.isFinishInit, ELog.isOpen) = (false, true);
+        VTPublic.WordsCheck.Config.IsUseNewUpdate = VTPublic.WordsCheck.Config.IsWordCheck = false;
         ScriptHostManager.ReleaseAssembly();
         typeof(PubScriptHostManager).GetField("isLoadFinished", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
     }

@@ -8,4 +8,16 @@ public class NetClientMgr : Singleton<NetClientMgr>
     public NetInterface? GetNetInstance() => netInstance;
 
     public void SetNetInstance(NetInterface? netInstance) => this.netInstance = netInstance;
+
+    /// <summary>Begins a packet of the public command. Null, and nothing is begun, while there is no connection.</summary>
+    public NetInterface? BeginPublic(int subId, int operation)
+    {
+        const int PublicCommand = 209;
+        if (netInstance?.IsConnected() != true) return null;
+
+        netInstance.PacketPrepare(PublicCommand);
+        netInstance.PacketAddI(subId, 1);
+        netInstance.PacketAddI(operation, 1);
+        return netInstance;
+    }
 }

@@ -11,6 +11,7 @@ using VTPublic.Verification;
 using VTPublic.VTCall;
 using VTPublic.VTNet;
 using VTPublic.Vuzoz;
+using VTPublic.WordsCheck;
 using VTPublic.XQ;
 using VTPublic.XQ.Login;
 using ScriptMessage = ScriptHost.IMessageAdaptor.ILIMessageAdaptor;
@@ -31,6 +32,8 @@ public static partial class ScriptHostManager
         domain.RegisterConverter<NetClient.ServerCommandHandler>(call => new NetClient.ServerCommandHandler((Action<int>)call));
         domain.RegisterConverter<NetClient.ConnectFailHandler>(call => new NetClient.ConnectFailHandler((Action)call));
         domain.RegisterConverter<NetClient.DisconnectHandler>(call => new NetClient.DisconnectHandler((Action)call));
+        domain.RegisterConverter<CServerPbzTaskMgr.InitCallBack>(call => new CServerPbzTaskMgr.InitCallBack((Action)call));
+        domain.RegisterConverter<CServerPbzTaskMgr.UnInitCallBack>(call => new CServerPbzTaskMgr.UnInitCallBack((Action)call));
         domain.RegisterConverter<TimerEventHandler>(call => new TimerEventHandler((Action)call));
         domain.RegisterConverter<AnimatorEvent.AnimatorEventDeleget>(call => new AnimatorEvent.AnimatorEventDeleget((Action<string>)call));
         domain.RegisterConverter<DragHandle.DragEvent>(call => new DragHandle.DragEvent((Action<PointerEvent, DragType>)call));

@@ -54,6 +54,8 @@ public static partial class ScriptHostManager
         domain.RegisterFunctionSignature<IEnumerator>();
         domain.RegisterMethodSignature<int, Transform>();
         domain.RegisterMethodSignature<int, bool>();
+        domain.RegisterMethodSignature<int, uint>();
+        domain.RegisterMethodSignature<string, int, uint>();
         domain.RegisterMethodSignature<float>();
         domain.RegisterMethodSignature<PointerEvent>();
         domain.RegisterFunctionSignature<int, string>();

@@ -34,7 +34,8 @@ public static partial class CUpdateTool
 
     internal static string? ReadIni(string section, string key) => File.Exists(GetIniPath()) ? ConfigHelper.LoadData(GetIniPath(), section, key) : null;
 
-    public static int GetLocalPbzVersion(string sType) => PbzJson.Number(ReadIni(Config.VERSIONSKEY, sType) ?? "0");
+    /// <summary>0 without an entry, or with a damaged one: the server then sends all again.</summary>
+    public static int GetLocalPbzVersion(string sType) => int.TryParse(ReadIni(Config.VERSIONSKEY, sType), CultureInfo.InvariantCulture, out int version) ? version : 0;
 
     public static void SetLocalPbzVersion(string sType, int iVersion)
     {

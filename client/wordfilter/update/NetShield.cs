@@ -32,15 +32,7 @@ public class NetShield : Singleton<NetShield>
         Begin(AskMode)?.PacketSend();
     }
 
-    static NetInterface? Begin(int operation)
-    {
-        if (NetClientMgr.Instance.GetNetInstance() is not { } net || !net.IsConnected()) return null;
-
-        net.PacketPrepare(C2GS_GAME_PUBLIC);
-        net.PacketAddI(C2GS_PBZVERSION, 1);
-        net.PacketAddI(operation, 1);
-        return net;
-    }
+    static NetInterface? Begin(int operation) => NetClientMgr.Instance.BeginPublic(C2GS_PBZVERSION, operation);
 
     public void GS2CShield(NetInterface netObj)
     {

@@ -101,7 +101,7 @@ public sealed class GuestTests : AccountTest
     public void Fourth_account_within_a_day_is_turned_away()
     {
         Player player = Start();
-        foreach (string name in (string[])["one", "two", "three"]) player.SignIn(name).Press("GUI_NewRole/Close");
+        foreach (string name in (string[])["one", "two", "three"]) player.SignIn(name).Press("PanelCharacterNaming/ButtonClose");
         player.SignIn("four").WaitFor("已达上限").SignIn("two").WaitFor("GUI_NewRole");
         Assert.DoesNotContain("four", Servers.Game.Accounts.Keys);
     }

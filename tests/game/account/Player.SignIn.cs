@@ -34,7 +34,8 @@ public sealed partial class Player
     /// <summary>In the login dialog. <see cref="Peers.AccountService.Add"/> makes such an account.</summary>
     public Player LogIn(string account, string password) => Type("PanelLogin/InputFieldAccount", account).Type("PanelLogin/InputFieldPassword", password).Press("ButtonLogin");
 
-    public Player MakeRole(string name) => Type("GUI_NewRole/Name", name).Press("BtnMake");
+    /// <param name="name">Of 2 to 7 characters.</param>
+    public Player MakeRole(string name) => Type("PanelCharacterNaming/InputFieldName", name).Press("PanelCharacterNaming/ButtonConfirm");
 
     public Player EnterRole() => Press("BtnEnter").WaitFor("GUI_Hall");
 }

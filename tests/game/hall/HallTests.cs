@@ -37,7 +37,7 @@ public sealed class HallTests : GameTest
     [Fact]
     public void Gamepad_alone_leads_through_the_settings_and_a_match()
     {
-        Player player = Start().PadPress("同意").PadPress("游客登录").PadPress("GUI_NewRole/Name").Type("晨风").PadPress("BtnMake").PadPress("BtnEnter");
+        Player player = Start().PadPress("同意").PadPress("游客登录").PadPress("ButtonRamdon").PadPress("PanelCharacterNaming/ButtonConfirm").PadPress("BtnEnter");
         player.PadPress("BtnSettings").WaitFor("GUI_Settings");
 
         player.Pad(DPadDown, DPadDown, DPadLeft, DPadLeft).WaitFor("90").Picture("settings-gamepad");

@@ -1,0 +1,62 @@
+using VTPublic.RenameUI;
+using VTPublic.UI;
+using VTPublic.XQ.Rename;
+
+namespace Q7B3;
+
+/// <summary>The names of roles, given and changed on the library's naming panel.</summary>
+public class Naming : Feature
+{
+    const int Done = 1, Taken = 5;
+
+    /// <summary>The name that the player has confirmed last. The server's answer does not repeat it.</summary>
+    internal static string Chosen { get; private set; } = "";
+
+    /// <summary><see cref="Player.Role"/> has its new name.</summary>
+    public static event Action? Renamed;
+
+    static RenameModule Panel => RenameModule.Instance;
+
+    public override void Init()
+    {
+        Panel.ResetRenameLevelData(1, 1, 9);
+        Panel.actNameChanged = TakeName;
+        NetXQRename.OnLoginrenameRspCallback = _ => LoadingMgr.Instance.CloseLoading();     // the login waits for the player now
+        NetXQRename.OnRenameRspCallback = result =>
+            TipsManager.Instance.EasyShowPrompt(result == Done ? "改名成功" : result == Taken ? "这个名字已经有人用了" : "改名失败，请稍后再试");
+        SendAsRename();
+    }
+
+    public override void OnLeft() => Close();
+
+    internal static void SendAsRename()
+    {
+        NetXQRename wire = NetXQRename.Instance;
+        wire.SetProtocol();
+        Panel.actSendRename = (name, type, cost) => wire.SendRename(Chosen = name, type, cost);
+        Panel.actSendLoginRename = (role, name) => wire.SendLoginRename(role, Chosen = name);
+    }
+
+    /// <summary>The panel opens when the server has said what it costs.</summary>
+    public static void AskRename() => Panel.SendAskRename();
+
+    static void TakeName()
+    {
+        Player.Role = new Role(Player.Role.Id, Chosen);
+        Renamed?.Invoke();
+    }
+
+    /// <summary>There is no role to rename yet: the name goes into the request that makes one.</summary>
+    internal static void OpenForNewRole()
+    {
+        Panel.actSendRename = (name, _, _) => GameLogin.MakeRole(Chosen = name);
+        Panel.actSendAskCloseRename = GameLogin.BackToRoles;
+        Panel.OnAskrenameRsp((int)RenameType.NewPlayerMakeName, 0);
+    }
+
+    internal static void Close()
+    {
+        PanelManger.Instance.ClosePanel<NamePanel>();
+        SendAsRename();
+    }
+}
