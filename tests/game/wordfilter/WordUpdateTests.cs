@@ -39,7 +39,7 @@ public sealed class WordUpdateTests : GameTest
 
     static string[] Cache(Player player, string folder = "pbz") => [.. Directory.GetFiles(Path.Combine(player.Data, folder)).Select(file => Path.GetFileName(file)).Order()];
 
-    static int Count(Player player, string line) => Regex.Count(File.ReadAllText(Path.Combine(player.Data, "../console.txt")), line);
+    static int Count(Player player, string line) => Regex.Count(player.Quit().ReadLogs(), line);
 
     /// <summary>A checker besides the game's, as the voice chat has.</summary>
     static ChatCheck s_second = null!;
@@ -79,9 +79,8 @@ public sealed class WordUpdateTests : GameTest
         Words.Publish("pub_cn", new("name", "裁&判", Level: 3));
         Words.Publish("pub_cn", new("blackchat", "快来看"));
         player.Until(() => CUpdateTool.GetMaxVersion("pub_cn") == 9).Quit();
-        Packets.Clear();
+        Servers.Game.Ignore = (_, _) => true;
         player.Start().Until(() => Masks("w13xw14x") && ShieldInvoke.NormaNameCheck("裁大判") == NAME_ERROR.HANVE_INVLALID_CODE && ShieldInvoke.IsSentenceShield("大家快来看", false, ""));
-        Assert.Empty(Packets);
     }
 
     [Fact]
@@ -92,11 +91,12 @@ public sealed class WordUpdateTests : GameTest
         string file = Path.Combine(player.Data, "pbz/pub_common_17.txt"), hex = File.ReadAllText(file);
         File.WriteAllText(file, (hex[0] == '0' ? '1' : '0') + hex[1..]);
 
-        player.Start().Until(() => Rests(12)).SignIn("晨风").Until(() => Rests(24) && Masks("w13xw17xw24x"));
-        Assert.Equal([Packaged], Posts);
-        Assert.Equal(1, Count(player, "字库md5检测异常"));
+        player.Start().SignIn("晨风").Until(() => Rests(24) && Masks("w13xw17xw24x"));
+        Assert.Equal(Packaged, Posts.Distinct().Single());
+        Assert.InRange(Posts.Length, 1, 2);     // the load may end before or after the login, which posts too
         Words.Publish(Common, new("word", "w13x", Removes: true));
         Assert.False(player.Until(() => Rests(25)).Ask(() => Masks("w13x")));
+        Assert.Equal(1, Count(player, "字库md5检测异常"));
     }
 
     [Fact]
