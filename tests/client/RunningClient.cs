@@ -19,8 +19,8 @@ namespace ClientTests;
 public abstract class RunningClient : IDisposable
 {
     static readonly FieldInfo[] Singletons = [.. typeof(Singleton<>).Assembly.GetTypes()
-        .Select(type => type.BaseType)
-        .Where(type => type is { IsConstructedGenericType: true } && type.GetGenericTypeDefinition() == typeof(Singleton<>))
+        .SelectMany(type => (Type?[])[type.BaseType, type.BaseType?.BaseType])
+        .Where(type => type is { IsConstructedGenericType: true, ContainsGenericParameters: false } && type.GetGenericTypeDefinition() == typeof(Singleton<>))
         .Select(type => type!.GetField("s_instance", BindingFlags.Static | BindingFlags.NonPublic)!)];
 
     static readonly FieldInfo[] LoginState = [.. typeof(NetLogin).GetFields().Where(field => field.IsStatic && !field.IsLiteral)];
