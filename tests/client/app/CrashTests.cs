@@ -32,6 +32,7 @@ public sealed class CrashTests : IDisposable
         Assert.Equal("/", path);
         Assert.Equal("2", (string?)report["errors"]![0]!["error_name"]);
         Assert.Matches("^服务器：(.|\n)*\nThe net is torn\n", (string?)report["errors"]![0]!["stack_content"]);
+        File.WriteAllText(Path.Combine(_data, StartupHook.Cue), "");
         Assert.True(_game.WaitForExit(TimeSpan.FromSeconds(60)));
 
         Start(hook: "");

@@ -18,6 +18,15 @@ static class StartupHook
         {
             for (int i = 0; i < 5; i++) Logger.LogE("The net is torn");
         }
-        if (line.StartsWith("崩溃日志上传成功", StringComparison.Ordinal)) new Thread(() => throw new InvalidOperationException("The racket broke")).Start();
+        if (line.StartsWith("崩溃日志上传成功", StringComparison.Ordinal)) new Thread(Crash).Start();
     };
+
+    /// <summary>The test makes this file in the data folder once the errors have arrived.</summary>
+    internal const string Cue = "crash-now";
+
+    static void Crash()
+    {
+        while (!File.Exists(Path.Combine(Engine.App.Options.PersistentFolder, Cue))) Thread.Sleep(10);
+        throw new InvalidOperationException("The racket broke");
+    }
 }
