@@ -8,6 +8,7 @@ static class Features
         new GeneralSettings(),
         new GameConsole(),
         new Naming(),
+        new Diagnostics(),
 
         new SettingsFeature(),
     ];

@@ -26,6 +26,7 @@ public static class Provided
         Java.Provide("com.vantor.crashsdk.CrashProxy", typeof(CrashTest));
         Java.Provide("android.provider.Settings$System", typeof(SystemSettings));
         Java.Provide("android.os.Build$VERSION", typeof(BuildVersion));
+        Java.Provide("com.vantor.androidprofiler.AndroidProfiler", typeof(ProfilerPlugin));
         Java.Provide("com.vantor.identifyhandle.Identifyhandle", typeof(ControllerPlugin));
         Java.Provide("com.vantor.permission.PermissionManager", typeof(PermissionManager));
         Java.Provide("com.q7vantor.gameboard.GBEntryActivity", typeof(GameBoard));

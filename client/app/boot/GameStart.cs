@@ -103,6 +103,7 @@ public partial class GameStart : Component
         PubABLoader.DataRelatePath = ResDefine.abDirName;
         EngineLog.Filter = AppPublishConfig.config.filterLogType;
         PerformanceBooster.CreateInstance();
+        if (!AppPublishConfig.isPublishMode) DebugInfoManager.CreateInstance();
     }
 
     /// <summary>Serves all scenes that follow, too.</summary>

@@ -42,6 +42,9 @@ public sealed partial class Player
     /// <summary>Variables for the next start, such as the sound library's.</summary>
     public Dictionary<string, string> Environment { get; } = new() { ["LP_NUM_THREADS"] = "2" };
 
+    /// <summary>Keeps the developers' overlay. Other runs go without, since an error that they expect would open it over their screen.</summary>
+    public bool WithOverlay { get; set; }
+
     public bool IsRunning => _game != null;
 
     string ConsoleFile => Path.Combine(_folder, "console.txt");
@@ -67,6 +70,7 @@ public sealed partial class Player
         Assert.True(pipe.WaitForConnectionAsync().Wait(LongestErrand), $"The game did not start, see {ConsoleFile}");
         (_outcomes, _errands) = (new StreamReader(pipe), new StreamWriter(pipe) { AutoFlush = true });
 
+        if (!WithOverlay) Do(() => Scene.Loaded += _ => Utility.DebugInfoManager.DestroyInstance());
         double skipped = _run.Wall.Skipped;
         return Do(() => GameProcess.Wall.Skipped = skipped);
     }
