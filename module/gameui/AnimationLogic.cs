@@ -3,6 +3,7 @@ using Q7B3.UI;
 using Q7B3.UI.UIAnimation;
 using Q7B3.UI.UIAnimation.Clip;
 using Q7B3.UI.UIAnimation.CurrencyAnimations;
+using Q7B3.UI.UIAnimation.Timeline;
 
 namespace Q7B3;
 
@@ -14,7 +15,12 @@ public abstract class AnimationLogic : IUIAnimationLogic
 
     public static void Install() => UIAnimationClip.createLogicFunc = Make;
 
-    static IUIAnimationLogic Make(UIAnimationClipType kind) => kind == UIAnimationClipType.Currency ? new CurrencyLogic() : new ClipLogic();
+    static IUIAnimationLogic Make(UIAnimationClipType kind) => kind switch
+    {
+        UIAnimationClipType.Timeline => new TimelineLogic(),
+        UIAnimationClipType.Animator => new ClipLogic(),
+        _ => new CurrencyLogic(),
+    };
 
     protected UIAnimationClip Entry { get; private set; } = null!;
     Action? _done;
@@ -111,4 +117,26 @@ class CurrencyLogic : AnimationLogic
     }
 
     protected override void Stop() => Animation!.AnimationDisable();
+}
+
+class TimelineLogic : AnimationLogic
+{
+    TimelineDirector? _director;
+
+    protected override bool Begin()
+    {
+        Engine.Timeline? timeline = ((UITimelineCom)Entry).timeline;
+        if (timeline == null) return false;
+
+        if (_director == null)
+        {
+            _director = Entry.uiLink!.Owner.AddComponent<TimelineDirector>();
+            _director.Stopped += _ => Finish();
+        }
+        _director.Timeline = timeline;
+        _director.Play();
+        return true;
+    }
+
+    protected override void Stop() => _director!.Timeline = null;
 }

@@ -16,7 +16,12 @@ public class MatchScreen : GameScreen
     {
         Parts.Get<Label>("OwnName")!.Text = Player.Role.Name;
         OnClick("BtnBack", HallScreen.Open);
-        foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.onPointDown = () => Rally.Strike(shot);
+        foreach ((Shot shot, _) in Shots)
+        {
+            RockerButton button = Parts.Get<RockerButton>(shot.ToString())!;
+            button.onPointDown = () => Rally.Strike(shot);
+            button.Transform.Child<B3Button>("Pad").Clicked.Add(button.onPointDown);
+        }
         Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;
 
         Transform stage = Stage.Open("Model/MatchStage");
@@ -39,7 +44,7 @@ public class MatchScreen : GameScreen
     protected override void OnFrame()
     {
         foreach ((Shot shot, Key key) in Shots)
-            if (Input.WentDown(key)) Rally.Strike(shot);
+            if (Input.WentDown(key) && !GameConsole.IsOpen) Rally.Strike(shot);
         RunByKeys();
 
         if (Rally.OwnPoints != _ownPoints || Rally.GuestPoints != _guestPoints) ShowScore();
@@ -53,6 +58,7 @@ public class MatchScreen : GameScreen
     void RunByKeys()
     {
         var keys = new Vector2(Way(Key.Left, Key.Right), Way(Key.Down, Key.Up));
+        if (keys == Vector2.zero && Input.Gamepads.Count > 0) keys = Input.Gamepads[0].LeftStick;
         if (keys == _keys) return;
 
         _keys = keys;

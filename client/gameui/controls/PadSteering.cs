@@ -237,7 +237,7 @@ public class PadSteering : Component
     {
         foreach (Control control in Scene.FindComponents(_controls))
         {
-            if (control is PubButton button && button.bindExBtn.Is(key) && button.Usable && IsOnTop(button.Transform)) return button.OnPointDown(key);
+            if (control is PubButton button && button.bindExBtn.Is(key) && button.Usable && IsOnTop(PlateOf(button))) return button.OnPointDown(key);
             if (control is Tab tab && tab.IsOn && tab.Group != null && tab.Group is PubTabGroup tabs && (tabs.bindUpBtn.Is(key) || tabs.bindDownBtn.Is(key)) && IsOnTop(tab.Transform))
             {
                 tabs.GetIndex();    // a finger may have changed it
@@ -246,4 +246,7 @@ public class PadSteering : Component
         }
         return false;
     }
+
+    /// <summary>A button without a picture of its own stands for what it lies on.</summary>
+    static Transform PlateOf(PubButton button) => button.Owner.GetComponent<Graphic>() == null && button.Transform.Parent != null ? button.Transform.Parent : button.Transform;
 }

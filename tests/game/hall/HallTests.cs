@@ -34,6 +34,8 @@ public sealed class HallTests : GameTest
         player.Hit(Key.Escape).WaitUntilGone("GUI_Settings");
     }
 
+    static int s_drops;
+
     [Fact]
     public void Gamepad_alone_leads_through_the_settings_and_a_match()
     {
@@ -47,9 +49,33 @@ public sealed class HallTests : GameTest
         Assert.EndsWith("BtnSettings", player.Selected, StringComparison.Ordinal);
 
         player.Pad(South, RightShoulder).PadPress("Settings_SwitchRole").WaitFor("GUI_Role").Pad(South).WaitFor("GUI_Hall");
-        player.Pad(South).WaitFor("GUI_Match").Pad(South, East).Picture("match-gamepad");
-        Assert.True(player.Sees("GUI_Match"));
+        player.PadPress("BtnMatch").WaitFor("GUI_Match").Sticks(Vector2.left).Until(() => Scene.Find("Own")!.Transform.Position.x < -2.4f);
+        player.Do(() => Eyes.Get<B3Button>("Drop/Pad").Clicked.Add(() => s_drops++)).Pad(South, West, East).Picture("match-gamepad");
+        Assert.Equal(1, player.Ask(() => s_drops));
         player.Pad(Back).WaitFor("GUI_Hall");
+    }
+
+    static readonly List<string> s_ended = [];
+
+    [Fact]
+    public void Module_plays_the_animations_of_links()
+    {
+        Player player = Start().EnterHall().Press("BtnSettings");
+        Assert.InRange(player.Ask(() => Scene.Find("GUI_Settings")!.Transform.Find("Plate")!.AnchoredPosition.y), -24, -1);
+
+        player.Do(() =>
+        {
+            var made = new SceneObject("Made") { Active = false };
+            var link = made.AddComponent<UILink>();
+            var swell = made.AddComponent<CurrencyAnimation>();
+            (swell.obeyUILink, swell.animationTime) = (true, 0.2f);
+            link.uiCurrencyAnimations.Add(new() { animationType = 1, currencyAnimation = swell });
+            made.Active = true;
+            link.PlayAnimation(1, () => s_ended.Add("stopped"), true);
+            link.PlayAnimation(1, () => s_ended.Add("played"), true);
+        });
+        Assert.Equal(["played"], player.Step(20).Ask(() => s_ended));
+        Assert.Equal(0, player.Ask(() => Scene.Find("GUI_Settings")!.Transform.Find("Plate")!.AnchoredPosition.y));
     }
 
     [Fact]

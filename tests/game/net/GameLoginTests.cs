@@ -81,7 +81,7 @@ public sealed class GameLoginTests : GameTest
         long before = 0;
         for (int round = 0; round < 20; round++)
         {
-            byte[] features = round == 19 ? [68] : [72, 112, 224];    // questions stay open until they are answered
+            byte[] features = round == 0 ? [68] : [72, 112, 224];    // questions stay open until they are answered
             player.SignIn("wind").WaitFor("GUI_NewRole");
             Session session = Servers.Game.Sessions[^1];
             for (int i = 0; i < 500; i++)
