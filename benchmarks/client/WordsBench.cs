@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics;
 using Benchmarks.Render;
 using Engine;
 using StandIns;
@@ -50,12 +51,29 @@ static class WordsBench
         Console.WriteLine($"built in {ourBuilding:F1} ms, SearchValues in {theirBuilding:F1} ms: {ourBuilding / theirBuilding:F2} times");
 
         string clean = Enumerable.Range(0, 10_000).Select(_ => line()).First(text => !text.AsSpan().ContainsAny(theirs) && !chat.IsShieldEx(text, false, ""));
-        Timing.Call("SearchValues, a clean line of 100 characters", () => clean.AsSpan().ContainsAny(theirs));
-        Timing.Call("ShieldWord", () => chat.ShieldWord(clean, ""));
-        Timing.Call("IsSentenceShield", () => chat.IsSentenceShield(clean, false, ""));
+        double[] best = BestInTurns(() => clean.AsSpan().ContainsAny(theirs), () => chat.ShieldWord(clean, ""), () => chat.IsSentenceShield(clean, false, ""));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        chat.ShieldWord(clean, "");
+        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        Console.WriteLine($"a clean line of 100 characters: SearchValues {best[0]:F2} µs, ShieldWord {best[1] / best[0]:F2} times and {bytes} bytes, IsSentenceShield {best[2] / best[0]:F2} times");
 
         NameShiedlManager names = NameShiedlManager.Instance;
         names.nameGemerater.funIsNameValid = name => names.nameCheck.IsNameValid(name) && name == "";
         Console.WriteLine($"fifty random names tried in {Timing.Milliseconds(() => names.CreateName()):F2} ms");
+    }
+
+    /// <summary>Microseconds for each call. They take turns, so that a crowded machine treats them alike.</summary>
+    static double[] BestInTurns(params Action[] calls)
+    {
+        const int Times = 50;
+        double[] best = [.. calls.Select(_ => double.MaxValue)];
+        for (var running = Stopwatch.StartNew(); running.Elapsed.TotalSeconds < 2;)
+            foreach ((int i, Action call) in calls.Index())
+            {
+                long start = Stopwatch.GetTimestamp();
+                for (int time = 0; time < Times; time++) call();
+                best[i] = Math.Min(best[i], Stopwatch.GetElapsedTime(start).TotalMicroseconds / Times);
+            }
+        return best;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace VTPublic.WordsCheck;
@@ -20,13 +21,50 @@ sealed class WordIndex(bool combinations)
 
     static long Edge(int node, char c) => (long)node << 16 | c;
 
+    // A bit for the hash of each key's head. They rule out most places of a clean text without a step into the tree.
+    const int LongestHead = 5, HashBits = 21;
+    ulong[] _heads = [];
+
+    static uint Hash(uint before, char c) => (before + c) * 0x9e3779b1;
+
+    void NoteHead(ReadOnlySpan<char> key)
+    {
+        if (_heads.Length == 0) _heads = new ulong[(1 << HashBits) / 64];
+
+        uint hash = 0;
+        foreach (char c in key[..Math.Min(key.Length, LongestHead)]) hash = Hash(hash, c);
+        uint bit = hash >> (32 - HashBits);
+        _heads[bit / 64] |= 1UL << (int)bit;
+    }
+
+    /// <param name="spacesCount">They are characters like any other.</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    bool MayBegin(string text, int place, bool spacesCount)
+    {
+        if (_heads.Length == 0) return false;
+
+        uint hash = 0;
+        for (int length = 0; length < LongestHead && place < text.Length; place++)
+        {
+            if (text[place] == ' ' && !spacesCount) continue;
+
+            (hash, length) = (Hash(hash, text[place]), length + 1);
+            uint bit = hash >> (32 - HashBits);
+            if ((_heads[bit / 64] & 1UL << (int)bit) != 0) return true;
+        }
+        return false;
+    }
+
     /// <param name="longestFirst">It goes before all shorter entries, not to the end.</param>
     public void Add(CShieldLevel entry, bool longestFirst)
     {
         if (entry.strShield == "") return;
 
+        ReadOnlySpan<char> key = KeyOf(entry.strShield);
+        NoteHead(key);
+
         int node = Root;
-        foreach (char c in KeyOf(entry.strShield))
+        foreach (char c in key)
         {
             ref int child = ref CollectionsMarshal.GetValueRefOrAddDefault(_children, Edge(node, c), out bool known);
             if (!known)
@@ -81,7 +119,7 @@ sealed class WordIndex(bool combinations)
     {
         for (; start < text.Length; start++)
         {
-            if (text[start] == ' ') continue;
+            if (text[start] == ' ' || !MayBegin(text, start, spacesCount: false)) continue;
 
             for (int i = start, node = Root; i < text.Length; i++)
             {
@@ -99,8 +137,12 @@ sealed class WordIndex(bool combinations)
     {
         _metNodes.Clear();
         for (int start = 0; start < text.Length; start++)
+        {
+            if (!MayBegin(text, start, spacesCount: true)) continue;
+
             for (int i = start, node = Root; i < text.Length && _children.TryGetValue(Edge(node, text[i]), out node); i++)
                 if (_filed[node] is { } filed && _metNodes.Add(node)) _met.AddRange(filed);
+        }
         return Answer();
     }
 
