@@ -111,7 +111,7 @@ public class MatchingTests : WithWordLists
             Assert.Equal("大米饭**", mild.ShieldWord("大米饭大米", ""));
             if (!leveled) continue;
 
-            Assert.Equal("我是中国人，***", mild.ShieldWord("我是中国人，中天国", ""));
+            Assert.Equal("我是中国人。***", mild.ShieldWord("我是中国人。中天国", ""));
             Assert.Equal("我是**人", strict.ShieldWord("我是中国人", ""));
         }
     }
