@@ -11,6 +11,7 @@ Dictionary<string, Action> benches = new()
     ["templates"] = TemplateBench.Run,
     ["frame"] = FrameBench.Run,
     ["drawing"] = DrawingBench.Run,
+    ["stages"] = StageBench.Run,
     ["library"] = LibraryBench.Run,
     ["patch"] = PatchBench.Run,
     ["account"] = AccountBench.Run,

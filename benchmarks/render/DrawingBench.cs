@@ -32,7 +32,18 @@ static class DrawingBench
         App.Stop();
     }
 
-    static void Start() => App.Start(new AppOptions { Video = Video.Offscreen, Width = Width, Height = Height, PackagedFolder = Packaged.Value });
+    /// <summary>The full screen, for others to compare themselves with.</summary>
+    internal static void AddAll()
+    {
+        AddMesh();
+        AddBlur();
+        Canvas canvas = new SceneObject("Canvas").AddComponent<Canvas>();
+        AddPlates(canvas);
+        AddList(canvas);
+        AddCharacters(canvas);
+    }
+
+    internal static void Start() => App.Start(new AppOptions { Video = Video.Offscreen, Width = Width, Height = Height, PackagedFolder = Packaged.Value });
 
     internal static readonly Lazy<string> Packaged = new(() => Pack());
 
@@ -49,7 +60,7 @@ static class DrawingBench
         App.Stop();
     }
 
-    static void Step(int frames)
+    internal static void Step(int frames)
     {
         for (int i = 0; i < frames; i++) App.Step(1 / 60f);
     }
