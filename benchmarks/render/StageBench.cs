@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Q7B3.Res;
 
@@ -30,8 +31,6 @@ static class StageBench
             camera.Owner.GetComponent<DepthOfFieldHook>()!.Enabled = true;
         });
         Measure<B3BattleRendererSetup>("Match, every effect off", "MatchStage", (setup, _) => setup.enableOutLine = setup.enablePlaneShadow = false);
-        Measure<B3BattleRendererSetup>("X plain", "MatchStage", (setup, _) => { });
-        Measure<B3BattleRendererSetup>("X msaa", "MatchStage", (setup, c) => c.Samples = 4);
         Measure<B3BattleRendererSetup>("Match, low", "MatchStage", Low);
         Measure<B3BattleRendererSetup>("Match, middle", "MatchStage", Middle);
         Measure<B3BattleRendererSetup>("Match, high", "MatchStage", High);
@@ -72,11 +71,11 @@ static class StageBench
         double Time()
         {
             bytes = GC.GetAllocatedBytesForCurrentThread();
-            long start = System.Diagnostics.Stopwatch.GetTimestamp();
+            long start = Stopwatch.GetTimestamp();
             DrawingBench.Step(Frames);
             Gpu.Gl.Finish();
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-            return System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
         }
 
         (double Full, double Stage) best = (double.MaxValue, double.MaxValue);

@@ -100,7 +100,7 @@ static class TextValues
     static bool ReadEnum(Type type, string text, out object? value)
     {
         value = null;
-        bool isNumber = text == "" || !char.IsLetter(text[0]);    // a number would be taken, whatever it is
+        bool isNumber = text == "" || !(char.IsLetter(text[0]) || text[0] == '_');    // a number would be taken, whatever it is
         return !isNumber && Enum.TryParse(type, text, ignoreCase: false, out value);
     }
 

@@ -80,10 +80,16 @@ public sealed class PassQueue
 
         ShaderValues.Global.Set("_CameraSize", new Vector4(_frame.Format.Width, _frame.Format.Height, 1f / _frame.Format.Width, 1f / _frame.Format.Height));
 
-        var setup = Camera.Owner.GetComponent<CameraSetup>();
-        if (setup != null && setup.Enabled) setup.Setup(this, _frame);
-        else _stock.Setup(this, _frame);
+        FindSetup().Setup(this, _frame);
         foreach (var pass in _passes) Execute(pass);
+    }
+
+    /// <summary>The first that is switched on.</summary>
+    CameraSetup FindSetup()
+    {
+        foreach (Component component in Camera.Owner.Components)
+            if (component is CameraSetup { Enabled: true } setup) return setup;
+        return _stock;
     }
 
     void Execute(RenderPass pass)

@@ -27,8 +27,8 @@ public sealed class Shader : EngineObject
     {
         if (name == null) return Passes[0];
 
-        foreach (var pass in Passes)
-            if (pass.Name == name) return pass;
+        for (int i = 0; i < Passes.Count; i++)
+            if (Passes[i].Name == name) return Passes[i];
         return null;
     }
 

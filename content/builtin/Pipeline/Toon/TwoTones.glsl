@@ -24,7 +24,7 @@ void main()
 {
     vec3 c = shade;
 #ifdef _PICTURE
-    c *= texture(_MainTex, at).rgb;
+    c *= texture(_MainTex, at, -0.5).rgb;
 #endif
     vec3 away = pow(c, vec3(1.3)) * vec3(0.72, 0.74, 0.80);
     color = vec4(mix(away, c, smoothstep(0.08, 0.12, dot(normalize(facing), _SunDirection))) + _Emission, 1);

@@ -23,5 +23,5 @@ flat in vec4 shade;
 
 void main()
 {
-    color = texture(_MainTex, at) * shade;
+    color = texture(_MainTex, at, -0.6) * shade;      // sharper: the ground is seen at a flat angle
 }
