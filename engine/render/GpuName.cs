@@ -19,6 +19,7 @@ sealed class GpuName : IDisposable
     internal GpuName(Kind kind)
     {
         _kind = kind;
+        Count++;
         Value = kind switch
         {
             Kind.Texture => Gpu.Gl.GenTexture(),
@@ -28,6 +29,9 @@ sealed class GpuName : IDisposable
             _ => Gpu.Gl.CreateProgram(),
         };
     }
+
+    /// <summary>How many have been made and not freed. It tells of leaks.</summary>
+    internal static int Count { get; private set; }
 
     internal uint Value { get; }
 
@@ -58,6 +62,7 @@ sealed class GpuName : IDisposable
 
     static void Free(Kind kind, uint name)
     {
+        Count--;
         Gpu.Forget(kind, name);
         switch (kind)
         {

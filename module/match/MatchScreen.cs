@@ -29,6 +29,7 @@ public class MatchScreen : GameScreen
         _guest = new(stage.Find("Guest")!);
         _shuttle = stage.Find("Shuttle")!;
         _smash = stage.Owner.AddComponent<SmashEffect>();
+        Parts.PlayAnimation(AnimationLogic.Show, null, false);
         Rally.Begin();
         ShowScore();
     }

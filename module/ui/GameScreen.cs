@@ -5,7 +5,7 @@ namespace Q7B3;
 /// <summary>A screen of the game: it lasts until the next one takes its place.</summary>
 public abstract class GameScreen : GameView
 {
-    static SceneObject? s_canvas;
+    static SceneObject? s_canvas, s_camera;
 
     /// <summary>The screen that the player sees.</summary>
     public static GameScreen? Current { get; private set; }
@@ -15,7 +15,9 @@ public abstract class GameScreen : GameView
         if (s_canvas == null)
         {
             s_canvas = Copy("UI/Prefabs/Game/GUI_Canvas", null);
-            s_canvas.KeepOverLoads = true;
+            s_camera = Copy("UI/Prefabs/Game/GUI_Camera", null);
+            s_canvas.KeepOverLoads = s_camera.KeepOverLoads = true;
+            s_canvas.GetComponent<Canvas>()!.Camera = s_camera.GetComponent<Camera>();
             GameConsole.ShowButton();
         }
         if (Current != null) EngineObject.Destroy(Current.Owner);
@@ -30,6 +32,7 @@ public abstract class GameScreen : GameView
     {
         Stage.Close();
         EngineObject.Destroy(s_canvas);
+        EngineObject.Destroy(s_camera);
     }
 
     /// <summary>Runs some 30 times a second, whatever the frame rate: the rules of the game belong here.</summary>

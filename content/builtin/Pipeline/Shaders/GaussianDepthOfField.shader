@@ -26,22 +26,23 @@ void main()
 @pass Halve
 layout(location = 1) out vec4 weighted;
 
+#ifdef _HIGH_QUALITY_SAMPLING
+const int skip = 1;     // all four pixels below this one
+#else
+const int skip = 3;     // two of them, across
+#endif
+
+// Pixel by pixel: a filter would mix sharp and blurred ones before they are weighted
 void main()
 {
-#ifdef _HIGH_QUALITY_SAMPLING
-    color = vec4(0);
-    weighted = vec4(0);
-    for (int i = 0; i < 4; i++)
+    color = weighted = vec4(0);
+    for (int i = 0; i < 4; i += skip)
     {
-        vec2 at = uv + (vec2(i & 1, i >> 1) - 0.5) * 1.8 * _CameraSize.zw;
-        float confusion = texture(_FullCoCTexture, at).r / 4.0;
+        ivec2 at = ivec2(uv * _CameraSize.xy - 0.5) + ivec2(i & 1, i >> 1);
+        float confusion = texelFetch(_FullCoCTexture, at, 0).r / float(3 / skip + 1);
         color += confusion;
-        weighted += texture(_ColorTexture, at) * confusion;
+        weighted += texelFetch(_ColorTexture, at, 0) * confusion;
     }
-#else
-    color = vec4(texture(_FullCoCTexture, uv).r);
-    weighted = texture(_ColorTexture, uv) * color.r;
-#endif
 }
 
 @pass BlurAcross
