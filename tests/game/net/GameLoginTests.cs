@@ -11,9 +11,9 @@ public sealed class GameLoginTests : GameTest
     [Fact]
     public void Player_chooses_one_of_his_roles_and_starts_a_match()
     {
-        Player player = Start().SignIn("feng").WaitFor("GUI_NewRole").Hit(Key.Escape).WaitFor("GUI_Login");
-        player.SignIn("feng").MakeRole("晨风").Press("BtnNew").WaitFor("GUI_NewRole").Hit(Key.Escape);
-        player.Press("BtnNew").Type("GUI_NewRole/Name", "小林").Hit(Key.Return).WaitFor("GUI_Role");
+        Player player = Start().SignIn("feng").WaitFor("PanelCharacterNaming").Hit(Key.Escape).WaitFor("GUI_Login");
+        player.SignIn("feng").MakeRole("晨风").Press("BtnNew").WaitFor("PanelCharacterNaming").Hit(Key.Escape);
+        player.Press("BtnNew").Type("PanelCharacterNaming/InputFieldName", "小林").Hit(Key.Return).WaitFor("GUI_Role");
 
         // the one just made stands first, and is chosen
         Assert.True(player.PlaceOf("小林").y > player.PlaceOf("晨风").y);
