@@ -34,7 +34,7 @@ public sealed class DiagnosticsTests : GameTest
         string[] rows = player.WaitFor("the net is torn").Picture("overlay").Ask(Rows);
         Assert.Equal((150, "line 2", "<color=yellow>the wind rises</color>", "<color=red>the net is torn\n</color>"), (rows.Length, rows[0], rows[^2], rows[^1]));
 
-        player.Press("ShowLogBtn").WaitUntilGone("LogPanel").Press("BtnSettings").Hit(Key.Escape).Command("#log").Do(() => EngineLog.Log("going on"));
+        player.Press("BtnSettings").WaitFor("GUI_Settings").Hit(Key.Escape).Press("ShowLogBtn").WaitUntilGone("LogPanel").Command("#log").Do(() => EngineLog.Log("going on"));
         rows = player.WaitFor("going on").Ask(Rows);
         Assert.Equal((150, "going on"), (rows.Length, rows[^1]));
     }

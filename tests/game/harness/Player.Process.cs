@@ -42,7 +42,7 @@ public sealed partial class Player
     /// <summary>Variables for the next start, such as the sound library's.</summary>
     public Dictionary<string, string> Environment { get; } = new() { ["LP_NUM_THREADS"] = "2" };
 
-    /// <summary>Keeps the developers' overlay. Other runs go without, since an error that they expect would open it over their screen.</summary>
+    /// <summary>Keeps the developers' overlay. Other runs go without, since an error that they expect would put the log among the texts on their screen.</summary>
     public bool WithOverlay { get; set; }
 
     public bool IsRunning => _game != null;
