@@ -9,6 +9,7 @@ static class Features
         new GameConsole(),
         new Naming(),
         new Diagnostics(),
+        new AccountCommands(),
 
         new SettingsFeature(),
     ];

@@ -22,6 +22,7 @@ public static class PubILAdaptor
         RegistAdaptor(domain);
         RegistDelegate(domain);
         RegistConvertor(domain);
+        RegistAccountCallbacks(domain);
         foreach (string missing in domain.BindHostMembers()) EngineLog.LogWarningFormat("Not in this client: {0}", missing);
     }
 
@@ -44,7 +45,6 @@ public static class PubILAdaptor
         domain.RegisterMethodSignature<string, string>();
         domain.RegisterFunctionSignature<KeyValuePair<string, Dictionary<string, string>>, string>();
         domain.RegisterFunctionSignature<KeyValuePair<string, Dictionary<string, string>>, Dictionary<string, string>>();
-        domain.RegisterMethodSignature<IGetMailInfoResult>();
         domain.RegisterMethodSignature<object>();
         domain.RegisterFunctionSignature<FileInfo, FileInfo, int>();
         domain.RegisterFunctionSignature<KeyValuePair<string, string>, string>();
@@ -70,12 +70,31 @@ public static class PubILAdaptor
         domain.RegisterConverter<NetClient.ConnectFailHandler>(call => new NetClient.ConnectFailHandler((Action)call));
         domain.RegisterConverter<XQPublicProtocol.NetMsgDelegate>(call => new XQPublicProtocol.NetMsgDelegate((Action<NetInterface>)call));
         domain.RegisterConverter<TimerCallback>(call => new TimerCallback(OnMainThread((Action<object?>)call)));
-        domain.RegisterConverter<YunheDelegate<IGetMailInfoResult>>(call => new YunheDelegate<IGetMailInfoResult>((Action<IGetMailInfoResult>)call));
         domain.RegisterConverter<RequestCallBack>(call => new RequestCallBack((Action<bool>)call));
         domain.RegisterConverter<TimerEventHandler>(call => new TimerEventHandler((Action)call));
         domain.RegisterConverter<NetCommonInteraction.RequestClauseVersionHandler>(call => new NetCommonInteraction.RequestClauseVersionHandler((Action<bool, int>)call));
         domain.RegisterConverter<AsyncLoginResultHandler>(call => new AsyncLoginResultHandler((Action<LoginResultType, string, string>)call));
         domain.RegisterConverter<Predicate<IScriptObject>>(call => new Predicate<IScriptObject>((Func<IScriptObject, bool>)call));
+    }
+
+    static void RegistAccountCallbacks(ScriptDomain domain)
+    {
+        RegistReply<IYHResult>(domain);
+        RegistReply<IBindResult>(domain);
+        RegistReply<IConversionResult>(domain);
+        RegistReply<IGetMailInfoResult>(domain);
+        RegistReply<IQueryRoleInfoResult>(domain);
+        RegistReply<IChannelAccountResult>(domain);
+        domain.RegisterMethodSignature<bool, string, string>();
+        domain.RegisterMethodSignature<GuestAccountData>();
+        domain.RegisterMethodSignature<Action<List<GuestAccountData>>>();
+        domain.RegisterConverter<FindGuestAccountAsyncDelegate>(call => new FindGuestAccountAsyncDelegate((Action<Action<List<GuestAccountData>>>)call));
+    }
+
+    static void RegistReply<T>(ScriptDomain domain) where T : IResult
+    {
+        domain.RegisterMethodSignature<T>();
+        domain.RegisterConverter<YunheDelegate<T>>(call => new YunheDelegate<T>((Action<T>)call));
     }
 
     /// <summary>The standard timer calls on a thread of its own.</summary>

@@ -192,6 +192,17 @@ public sealed class OperationTests : AccountTest
     }
 
     [Fact]
+    public void Console_reaches_what_has_no_screen()
+    {
+        Player player = Guest().Command($"$account {Phone} {Password}").WaitFor("can log in").Command($"#bound {Phone}").WaitFor("未绑定");
+        player.Command("#bindfb Ann").WaitFor("已绑定 Ann").Command("#binds").WaitFor("fb: Ann").Command("#fbroles Ann").WaitFor("Ann: 晨风");
+        player.Command("#pushlog 出错了").WaitFor("记录已送达").Command("#uploadlog");
+        Until(() => Directory.GetDirectories(Servers.Get<LogService>().Folder) is [var upload] && Directory.GetFiles(upload).Length > 0);
+
+        player.Command("#login error27").Press("同意").WaitFor("服务器维护中").WaitFor("游客登录");
+    }
+
+    [Fact]
     public void Log_service_gets_records_and_files()
     {
         const string Trace = "Can't open \"C:\\game\"\n   at Main()";

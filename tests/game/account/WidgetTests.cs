@@ -60,4 +60,8 @@ public sealed class WidgetTests : AccountTest
         Vector2 middle = player.PlaceOf("Links");
         player.Tap(middle - new Vector2(140, 0)).Tap(middle).Tap(middle + new Vector2(140, 0)).Hears("first", "url:x?y=1");
     }
+
+    [Fact]
+    public void Gamepad_leads_from_the_terms_to_the_role() =>
+        Start().WaitFor("同意").PadPress("同意").PadPress("帐号登录").WaitFor("DialogLogin").Pad(PadButton.East).WaitUntilGone("DialogLogin").PadPress("游客登录").WaitFor("GUI_NewRole");
 }
