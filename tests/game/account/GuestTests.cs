@@ -16,10 +16,10 @@ public sealed class GuestTests : AccountTest
     static string AccountOf(Player player) => player.Ask(() => Q7B3PubInterface.Instance.GetDeviceAccount());
 
     [Fact]
-    public void Newcomer_comes_in_as_a_guest_and_is_recognised_at_his_next_start()
+    public void Newcomer_comes_in_as_a_guest_without_typing_and_is_recognised_at_his_next_start()
     {
         Player player = Start(settings: """{ "account": { "gate": "12" } }""").WaitFor("同意").Picture("account-terms");
-        player.Press("同意").Picture("account-welcome").Press("游客登录").MakeRole("晨风").EnterRole();
+        player.Press("同意").Picture("account-welcome").Press("游客登录").Press("ButtonRamdon").Press("PanelCharacterNaming/ButtonConfirm").EnterRole();
 
         WebCall signed = Asked(Identifiers).Single(call => call.QueryText != "");
         Assert.Equal("gate=12&signmode=1&sign=d918e1dd76860f01a46c857be04e5944", signed.QueryText);
@@ -28,7 +28,7 @@ public sealed class GuestTests : AccountTest
         Assert.Matches(@"^g\d+@mobile\z", guest);
         Assert.Matches(@"^[a-f0-9]{16}\z", password);
 
-        player.Start().EnterRole().WaitFor("晨风");
+        player.Start().EnterRole().WaitFor(Servers.Game.Accounts[guest].Roles.Single().Name);
         Assert.Equal(guest, Servers.Game.Players.Last().Account!.Name);
         Assert.Equal(2, Asked(Identifiers).Length);    // his own and the device's, none at the second start
 
