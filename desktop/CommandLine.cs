@@ -15,7 +15,7 @@ sealed class CommandLine
           --data DIR             where settings, updates and logs are kept
           --settings FILE        addresses, keys, device facts and platform of this run
           --scene NAME           open this sample scene in place of the game
-          --platform NAME        Android or Windows
+          --platform NAME        Windows, Android or IPhone
           --read-log FILE        print a log file, also a packed or encrypted one, and end
         """;
 
@@ -65,6 +65,7 @@ sealed class CommandLine
     internal static PlatformKind ToPlatform(string text) => text switch
     {
         "Android" => PlatformKind.Android,
+        "IPhone" => PlatformKind.IPhone,
         "Windows" => PlatformKind.Windows,
         _ => throw new FormatException($"There is no platform {text}"),
     };

@@ -23,5 +23,10 @@ sealed class RunSettings
 
     /// <summary>A phone's facts or those of this PC, with the file's own over them.</summary>
     internal DeviceFacts FactsOf(PlatformKind platform) =>
-        new SettingsFacts(_file["device"] as JObject ?? [], platform == PlatformKind.Android ? new PhoneFacts() : new DeviceFacts());
+        new SettingsFacts(_file["device"] as JObject ?? [], platform switch
+        {
+            PlatformKind.Android => new PhoneFacts(),
+            PlatformKind.IPhone => new IPhoneFacts(),
+            _ => new DeviceFacts(),
+        });
 }

@@ -11,6 +11,7 @@ static class Features
         new Diagnostics(),
         new AccountCommands(),
 
+        new Shop(),
         new SettingsFeature(),
     ];
 

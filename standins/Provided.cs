@@ -10,6 +10,7 @@ public static class Provided
     {
         NativeTable.Provide("xlog", typeof(XLog));
         NativeTable.Provide("vnet", typeof(VNet));
+        NativeTable.Provide("hehe", typeof(AppStore));
         NativeTable.Provide("b3logic", typeof(B3Logic));
 
         Java.Provide("com.vantor.assetreader.AssetReader", typeof(AssetReader));
@@ -28,6 +29,11 @@ public static class Provided
         Java.Provide("android.os.Build$VERSION", typeof(BuildVersion));
         Java.Provide("com.vantor.androidprofiler.AndroidProfiler", typeof(ProfilerPlugin));
         Java.Provide("com.vantor.identifyhandle.Identifyhandle", typeof(ControllerPlugin));
+        Java.Provide("com.vantor.alipay.Activity", typeof(AliPayPlugin));
+        Java.Provide("com.vantor.wxpay.WXActivity", typeof(WxPayPlugin));
+        Java.Provide("com.vantor.unionpay.UnionActivity", typeof(UnionPayPlugin));
+        Java.Provide("java.util.Hashtable", typeof(JavaTable));
+        Java.Provide("java.lang.String", typeof(JavaString));
         Java.Provide("com.vantor.permission.PermissionManager", typeof(PermissionManager));
         Java.Provide("com.q7vantor.gameboard.GBEntryActivity", typeof(GameBoard));
         Java.Provide("com.q7vantor.gameboard.GBEngineActivity", typeof(GameBoard));

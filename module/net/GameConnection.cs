@@ -17,6 +17,12 @@ public static class GameConnection
 
     static NetClient? s_client;
 
+    /// <summary>Who reads the packets of the game's own commands.</summary>
+    public static Dictionary<int, Action<NetInterface>> Commands { get; } = [];
+
+    /// <summary>Null while there is no connection.</summary>
+    public static NetInterface? Net => NetClientMgr.Instance.GetNetInstance();
+
     /// <param name="lost">Runs when the server can't be reached or the connection ends later, but not after <see cref="Close"/>.</param>
     public static void Open(string host, int port, Action lost)
     {
@@ -29,6 +35,7 @@ public static class GameConnection
         s_client.SetServerCommandHandler(command =>
         {
             if (command == PublicCommand) XQPublicProtocol.Instance.GS2CPublic(net);
+            else if (Commands.TryGetValue(command, out Action<NetInterface>? handler)) handler(net);
         });
         s_client.SetConnectFailHandler(() => lost());
         s_client.SetDisconnectHandler(() => lost());

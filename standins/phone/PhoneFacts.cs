@@ -15,3 +15,12 @@ public class PhoneFacts : DeviceFacts
     public override float BatteryLevel => 0.8f;
     public override BatteryState BatteryState => BatteryState.Discharging;
 }
+
+/// <summary>The same for the phone that has the App Store.</summary>
+public sealed class IPhoneFacts : PhoneFacts
+{
+    public override string Model => "iPhone12,1";
+    public override string Name => "iPhone";
+    public override string System => "iOS 16.4";
+    public override int ProcessorCount => 6;
+}

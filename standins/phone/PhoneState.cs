@@ -24,6 +24,9 @@ public sealed class PhoneState
     /// <summary>The packages that the owner has removed. The phone has all others of <see cref="PhoneApps"/>.</summary>
     public HashSet<string> RemovedApps { get; set; } = [];
 
+    /// <summary>Purchases in the App Store of which the game has not been told: their products, by their numbers.</summary>
+    public Dictionary<string, string> OpenPurchases { get; set; } = [];
+
     /// <summary>The number of the last message that the carrier has delivered; -1 before the first contact.</summary>
     public int LastMessage { get; set; } = -1;
 

@@ -1,0 +1,68 @@
+using Engine;
+using static VTPublic.Keychain.Keychain;
+
+namespace VTPublic.Purchasing.Apple;
+
+/// <summary>
+/// What was bought and is not confirmed, in the key store and encrypted as it is handed in. The newest purchase has two entries, and
+/// older ones share a third. Entries are written in an order that lets the game be killed between any two.
+/// </summary>
+public static class LocalData
+{
+    internal readonly record struct Purchase(string OrderID, string Receipt);
+
+    static string s_channel = "";
+
+    public static string ORDER_KEY => KeyOf("_AppleApp_orderID");
+
+    public static string RECEIPT_KEY => KeyOf("_AppleApp_receipt");
+
+    static string OlderKey => KeyOf("_AppleApp_unconfirmed");
+
+    static string KeyOf(string entry) => App.Options.Identifier + entry + s_channel;
+
+    public static void SetChannel(string channel) => s_channel = channel;
+
+    public static void SaveOrderData(string orderID) => SaveUserData(ORDER_KEY, orderID);
+
+    public static string LoadOrderData() => LoadUserData(ORDER_KEY);
+
+    public static void SaveReceiptData(string receipt) => SaveUserData(RECEIPT_KEY, receipt);
+
+    public static string LoadReceiptData() => LoadUserData(RECEIPT_KEY);
+
+    /// <summary>Forgets the newest purchase.</summary>
+    public static void Clear()
+    {
+        SaveReceiptData("");
+        SaveOrderData("");
+    }
+
+    /// <summary>Null until the store has given its receipt.</summary>
+    internal static Purchase? Newest => LoadReceiptData() is { Length: > 0 } receipt ? new Purchase(LoadOrderData(), receipt) : null;
+
+    static Purchase[] Older
+    {
+        get => [.. LoadUserData(OlderKey).Split(',').Select(pair => pair.Split(':')).Where(pair => pair.Length == 2).Select(pair => new Purchase(pair[0], pair[1]))];
+        set => SaveUserData(OlderKey, string.Join(',', value.Select(purchase => $"{purchase.OrderID}:{purchase.Receipt}")));
+    }
+
+    internal static Purchase[] Unconfirmed => Newest is { } newest ? [.. Older.Union([newest])] : Older;
+
+    /// <summary>A receipt that still waits stays with its own order.</summary>
+    internal static void BeginOrder(string orderID)
+    {
+        if (Newest != null)
+        {
+            Older = Unconfirmed;
+            SaveReceiptData("");
+        }
+        SaveOrderData(orderID);
+    }
+
+    internal static void Confirm(string orderID)
+    {
+        if (orderID == LoadOrderData()) Clear();
+        if (Array.Exists(Older, purchase => purchase.OrderID == orderID)) Older = Array.FindAll(Older, purchase => purchase.OrderID != orderID);
+    }
+}

@@ -1,0 +1,106 @@
+using Engine;
+using Peers;
+
+namespace GameTests;
+
+/// <summary>The stores of the Android phone.</summary>
+public sealed class ProviderTests : ShopTest
+{
+    [Theory]
+    [InlineData("电子钱包", "d10d0602e9030300000000", "网络连接出错，请重试")]
+    [InlineData("扫码支付", "d10d0608e9030300000341505000", "订单支付失败，请重试")]
+    [InlineData("银行卡", "d10d0604e9030300000000", "订单支付失败，请重试")]
+    public void Only_what_is_paid_is_credited(string way, string order, string offline)
+    {
+        Player player = InShop(PlatformKind.Android);
+        Order(player, way).WaitFor("60 钻石  ¥6.00").Press("取消").WaitFor("用户中途取消，请重试");
+        Assert.Contains(order, Packets);
+        player.Press("BtnPay").Press("让付款失败").WaitFor("订单支付失败，请重试");
+
+        Pass(5);
+        Spoil("/pay/", "down");
+        player.WaitUntilGone(offline).Press("BtnPay").WaitFor(offline);
+        Assert.Equal(0, Gems);
+
+        Servers.Web.Spoil = null;
+        player.Press("300 钻石").Press("BtnPay").WaitFor("300 钻石  ¥30.00").Picture("pay-app").Press("确认付款").WaitFor(Paid);
+        WaitForBalance(player, 300);
+        Pass(5);
+        player.Picture("shop");
+    }
+
+    [Fact]
+    public void Refused_order_can_be_tried_again_from_its_prompt()
+    {
+        Player player = Start(PlatformKind.Android).EnterHall().Command("$refusepay 95").WaitFor("订单将被拒绝").CloseConsole().Press("BtnShop");
+        Order(player, "扫码支付").WaitFor("充值系统正在维护中，请稍后再试，给您造成不便敬请谅解，祝您游戏愉快！");
+
+        Shop.Refusal = 0;
+        player.Press("重试").Press("确认付款");
+        WaitForBalance(player, 60);
+    }
+
+    [Fact]
+    public void Bank_card_pays_at_the_test_service_outside_the_public_environment()
+    {
+        Servers.Get<EnvironmentService>().Tag = "TEST";
+        Order(InShop(PlatformKind.Android), "银行卡").WaitFor("银行卡（测试）");
+    }
+
+    [Fact]
+    public void Virtual_charge_is_answered_by_the_server()
+    {
+        Start().EnterHall().Command("#charge 8 5").WaitFor("虚拟充值成功：8 5").Command("#charge 2 9").WaitFor("虚拟充值失败：1");
+
+        Assert.Contains("d167010805001400" + Convert.ToHexStringLower("""{"trade_type":"APP"}"""u8), Packets);
+        Assert.Contains("d1670102090002007b7d", Packets);
+        Assert.Equal(1280, Gems);
+    }
+}
+
+/// <summary>The same stores, with the game killed or its line cut at each step.</summary>
+public sealed class ProviderBreakTests : ShopTest
+{
+    [Theory]
+    [InlineData("电子钱包", true)]
+    [InlineData("扫码支付", true)]
+    [InlineData("银行卡", true)]
+    [InlineData("电子钱包", false)]
+    [InlineData("扫码支付", false)]
+    [InlineData("银行卡", false)]
+    public void Paid_order_is_credited_once_and_an_unpaid_one_never(string way, bool killed)
+    {
+        Player player = InShop(PlatformKind.Android);
+        void Break()
+        {
+            (Servers.Game.Withhold, Servers.Web.Spoil) = (null, null);
+            if (killed) player.Kill().Start().ReturnToHall().Press("BtnShop");
+            else CutLine();
+        }
+
+        // before the order has come
+        Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
+        Order(player, way);
+        Until(() => Shop.Orders.Count == 1);
+        Break();
+
+        // in the provider's app
+        Order(player, way).WaitFor("确认付款");
+        Break();
+        if (!killed) player.Press("取消");
+        Assert.Equal(0, Gems);
+
+        // paid, and nobody has told the game
+        Order(player, way).WaitFor("确认付款");
+        Spoil("/pay/pay", "lost");
+        Servers.Game.Withhold = (_, packet) => Begins(packet, "29");
+        player.Press("确认付款");
+        Until(() => Gems > 0);
+        Break();
+        WaitForBalance(player, 60);
+
+        Order(player, way).Press("确认付款");
+        WaitForBalance(player, 120);
+        Assert.Equal([false, false, true, true], Shop.Orders.Select(order => order.Paid));
+    }
+}
