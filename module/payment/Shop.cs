@@ -12,7 +12,7 @@ namespace Q7B3;
 /// <summary>What the server sells, the role's gems, and the ways to pay. Only the server says what has been bought.</summary>
 public class Shop : Feature
 {
-    const int Command = 41, Offer = 1, Credited = 2;
+    const int Command = 41, Offer = 1, Booked = 2;
     const float SecondsToAnswer = 15;
 
     public static List<GemPack> Packs { get; } = [];
@@ -50,7 +50,7 @@ public class Shop : Feature
         int kind = net.UnpackInt(1);
         Gems = net.UnpackInt(4);
         if (kind == Offer) OnOffer(net);
-        if (kind == Credited) Tell(string.Format(CultureInfo.InvariantCulture, Text("Shop_Credited"), net.UnpackInt(4)));
+        if (kind == Booked && net.UnpackInt(4) is > 0 and int more) Tell(string.Format(CultureInfo.InvariantCulture, Text("Shop_Credited"), more));
         Changed?.Invoke();
     }
 

@@ -25,7 +25,7 @@ public sealed class Order
 /// <summary>The game's side of the shop: what it sells, the orders that it has granted, and the gems of each role.</summary>
 public sealed class ShopService : Service
 {
-    const byte Command = 41, Offer = 1, Credited = 2;
+    const byte Command = 41, Offer = 1, Booked = 2;
     const byte VirtualCharge = 103;
 
     public static IReadOnlyList<GemPack> Packs { get; } =
@@ -82,10 +82,11 @@ public sealed class ShopService : Service
         order.Paid = true;
     }
 
-    void AddGems(int role, int gems)
+    /// <summary>Takes them if the number is negative.</summary>
+    internal void AddGems(int role, int gems)
     {
         _state.Gems[role] = GemsOf(role) + gems;
-        foreach (Session session in Game.Players.Where(player => player.Role == role)) session.Send(new PacketWriter(Command, Credited).Integer(GemsOf(role), 4).Integer(gems, 4));
+        foreach (Session session in Game.Players.Where(player => player.Role == role)) session.Send(new PacketWriter(Command, Booked).Integer(GemsOf(role), 4).Integer(gems, 4));
     }
 
     /// <summary>For developers: the pack at this place, counted from 1, without any money.</summary>

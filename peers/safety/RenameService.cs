@@ -49,8 +49,7 @@ public sealed class RenameService : Service
                 session.Send(new PacketWriter(209, SubId, Ask).Integer(type, 1).Integer(cost, 2));
                 break;
             case Rename:
-                bool asOffered = (packet.Integer(1), packet.Integer(2)) == OfferFor(session.Role);
-                if (Change(session, session.Role, packet, asOffered)) _state.Renamed.Add(session.Role);
+                OnRename(session, (packet.Integer(1), packet.Integer(2)), packet);
                 break;
             case LoginRename:
                 int role = packet.Integer(4);
@@ -63,6 +62,15 @@ public sealed class RenameService : Service
                 session.Send(new PacketWriter(209, SubId, Close));
                 break;
         }
+    }
+
+    void OnRename(Session session, (int Type, int Cost) accepted, PacketReader packet)
+    {
+        ShopService shop = Servers.Get<ShopService>();
+        if (!Change(session, session.Role, packet, accepted == OfferFor(session.Role) && shop.GemsOf(session.Role) >= accepted.Cost)) return;
+
+        _state.Renamed.Add(session.Role);
+        shop.AddGems(session.Role, -accepted.Cost);
     }
 
     /// <summary>Reads the name, which ends the packet, and answers.</summary>
