@@ -56,10 +56,10 @@ abstract class Job
 
     protected SceneObject Need(string path) => Load(path) is var template && template != null ? template : throw new CheckException($"The content has no {path}");
 
+    /// <summary>The game's stages are templates, so a scene is opened like one.</summary>
     protected void OpenScene(string path)
     {
-        Need(path);
-        Scene.Load(path);
+        EngineObject.Copy(Need(path));
         Step();
     }
 
