@@ -13,6 +13,7 @@ Dictionary<string, Action> benches = new()
     ["drawing"] = DrawingBench.Run,
     ["stages"] = StageBench.Run,
     ["library"] = LibraryBench.Run,
+    ["grid"] = GridBench.Run,
     ["patch"] = PatchBench.Run,
     ["account"] = AccountBench.Run,
     ["module"] = ModuleBench.Run,

@@ -10,6 +10,9 @@ static class Features
         new Naming(),
         new Diagnostics(),
         new AccountCommands(),
+        new Samples(),
+        new Chat(),
+        new Profile(),
 
         new Shop(),
         new SettingsFeature(),

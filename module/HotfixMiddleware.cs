@@ -68,7 +68,7 @@ public static class HotfixMiddleware
     public static string GetGSTime() => GameInformation.ServerTimeText;
 
     /// <summary>Makes the object that a text shows in place of a tag.</summary>
-    public static RichTextItem? GetRichTextItem(RichTextTagType type, object[] info) => null;
+    public static RichTextItem? GetRichTextItem(RichTextTagType type, object[] info) => EmoteItem.For(type, info);
 
     public static int GetMePropValueByScriptHost(int property) => 0;
 

@@ -158,6 +158,12 @@ public sealed class Picture : Texture
         Upload();
     }
 
+    internal void TakePixels(Picture other)
+    {
+        (Width, Height, Pixels) = (other.Width, other.Height, other.Pixels);
+        Upload();
+    }
+
     /// <summary>Takes over what was drawn into the current target, from the lower left of this area on.</summary>
     public void ReadTarget(Rect area)
     {

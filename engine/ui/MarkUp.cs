@@ -47,14 +47,17 @@ sealed class MarkUp
         return known ? end + 1 : 0;
     }
 
-    const string PictureTag = "<sprite=";
-
     /// <summary>The number of the picture that stands at the head of the text, and how many characters say so; 0 if none does.</summary>
-    internal static int ReadPicture(ReadOnlySpan<char> text, out int number)
+    internal static int ReadPicture(ReadOnlySpan<char> text, out int number) => ReadNumber(text, "<sprite=", out number);
+
+    /// <summary>The same for the units that are to stay free.</summary>
+    internal static int ReadRoom(ReadOnlySpan<char> text, out int units) => ReadNumber(text, "<room=", out units);
+
+    static int ReadNumber(ReadOnlySpan<char> text, string tag, out int number)
     {
         number = 0;
-        int end = text.StartsWith(PictureTag) ? text.IndexOf('>') : -1;
-        return end >= 0 && int.TryParse(text[PictureTag.Length..end], NumberStyles.None, CultureInfo.InvariantCulture, out number) ? end + 1 : 0;
+        int end = text.StartsWith(tag) ? text.IndexOf('>') : -1;
+        return end >= 0 && int.TryParse(text[tag.Length..end], NumberStyles.None, CultureInfo.InvariantCulture, out number) ? end + 1 : 0;
     }
 
     bool Open(ReadOnlySpan<char> tag)

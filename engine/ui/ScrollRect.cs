@@ -214,21 +214,11 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
 
     float Glide(float gap, ref float velocity, float seconds)
     {
-        if (Math.Abs(gap) > Rest) return movement == Movement.Elastic ? DrawBack(gap, ref velocity, seconds) : gap;
+        if (Math.Abs(gap) > Rest) return movement == Movement.Elastic ? Spring.Step(gap, ref velocity, elasticity, seconds) : gap;
 
         velocity = inertia ? velocity * MathF.Pow(LeftAfterSecond, seconds) : 0;
         if (Math.Abs(velocity) < SlowestGlide) velocity = 0;
         return velocity * seconds;
-    }
-
-    /// <summary>A spring that is damped just enough not to swing.</summary>
-    float DrawBack(float gap, ref float velocity, float seconds)
-    {
-        float pull = 2 / Math.Max(elasticity, 0.001f);
-        float calm = MathF.Exp(-pull * seconds);
-        float drift = (velocity - pull * gap) * seconds;
-        velocity = (velocity - pull * drift) * calm;
-        return gap + (drift - gap) * calm;
     }
 
     bool _placesBars;

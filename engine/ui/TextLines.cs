@@ -45,7 +45,8 @@ sealed class TextLines
             int tag = markUp ? _markUp.Read(rest) : 0;
             int picture = markUp ? MarkUp.ReadPicture(rest, out _) : 0;
             if (tag > 0) Hide(tag);
-            else if (picture > 0) LeaveRoom(picture);
+            else if (picture > 0) LeaveRoom(picture, _markUp.Style.Size);
+            else if (markUp && MarkUp.ReadRoom(rest, out int units) is > 0 and int room) LeaveRoom(room, units);
             else ReadCharacter(text, at, font);
         }
     }
@@ -55,10 +56,10 @@ sealed class TextLines
         for (int i = 0; i < count; i++) _letters.Add(new Letter { Style = _markUp.Style, Hidden = true });
     }
 
-    /// <summary>For a picture as large as a character, at the first of the characters that name it.</summary>
-    void LeaveRoom(int count)
+    /// <summary>At the first of the characters that ask for it.</summary>
+    void LeaveRoom(int count, int units)
     {
-        _letters.Add(new Letter { Style = _markUp.Style, Advance = _markUp.Style.Size });
+        _letters.Add(new Letter { Style = _markUp.Style, Advance = units });
         Hide(count - 1);
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 using Q7B3.Res;
 using Q7B3.UI;
-using VTPublic;
+using Utility.Skeletal2D;
 
 namespace Q7B3;
 
@@ -27,14 +27,26 @@ public partial class GameStart
 
         InitDialog(parts);
         InitNotices(parts);
+        InitVideo(parts.Get<RawImage>("VideoImage"));
         ShowBackground();
-        if (GameSettingIni.Instance.GetInt("iGreyStatus") == 1) TurnGrey();
+        if (GameSettingIni.Instance.GetInt("iGreyStatus") == 1) EffectGreyScreen.TurnGrey(Scene.Find("Camera")!.GetComponent<Camera>());
     }
 
     void ShowProgress(string info, float progress)
     {
         m_InfoText.Text = info;
         m_ProgressBar.Value = progress;
+    }
+
+    RenderTexture? m_RT;
+
+    void InitVideo(RawImage? surface)
+    {
+        if (surface == null) return;
+
+        Rect size = surface.Transform.Rect;
+        surface.Texture = m_RT = RenderTexture.Borrow(new() { Width = Math.Max(1, (int)size.width), Height = Math.Max(1, (int)size.height), Format = PixelFormat.Srgb8 });
+        if (surface.Owner.GetComponent<VideoPlayer>() is var player && player != null) player.Target = m_RT;
     }
 
     void ShowBackground()
@@ -46,14 +58,8 @@ public partial class GameStart
         SceneObject background = Copy(template, m_PanelCanvas);
         background.Name = "GameStartBG";
         background.Transform.Index = 0;
-    }
-
-    static void TurnGrey()
-    {
-        GreyScreenMgr.SceneCamera = Scene.Find("Camera")!.GetComponent<Camera>();
-        GreyScreenMgr.Instance.AddGreyShader();
-        GreyScreenMgr.IgreyStatus = 1;
-        GreyScreenMgr.Instance.SetGreyScreen();
+        if (background.GetComponent<Skeletal2DUIPlayChain>() is var chain && chain != null) chain.Enabled = false;
+        if (background.GetComponent<Skeleton>() is var skeleton && skeleton != null) skeleton.SetAnimation(0, "stand2", true);
     }
 
     // The notices about health and age. An edition may come without them.

@@ -124,6 +124,7 @@ public partial class GameStart : Component
     {
         if (m_UpdaterHelper != null) m_UpdaterHelper.Release();
         DestroyNow(m_GameStartUIObj);
+        if (m_RT != null) m_RT.GiveBack();
     }
 
     protected override void OnQuit()

@@ -1,0 +1,78 @@
+using Engine;
+
+namespace VTPublic.Emote;
+
+/// <summary>An emote of a panel. Its template binds the pointer's events.</summary>
+public class EmoteButton : EmoteImage
+{
+    // The one that the pointer reached last. A quick move reaches the next before the one it left has noticed
+    static EmoteButton? s_pointedAt;
+
+    bool IsShow;
+    Action<int>? PointerEnter, PointerDown;
+    Action? PointerUp, PointerExit;
+
+    /// <summary>Only shows its emote, and ignores the pointer.</summary>
+    public bool bIsShow { set => IsShow = value; }
+
+    /// <summary>-1 while it is free.</summary>
+    public int EmoteId { get => EmoteID; set => EmoteID = value; }
+
+    public void Release() => EmoteId = -1;
+
+    public string EmoteIdToString() => EmoteIdToString(EmoteID);
+
+    public void SetCallBack(Action<int>? pointerEnter, Action? pointerExit, Action<int>? pointerDown, Action? pointerUp) =>
+        (PointerEnter, PointerExit, PointerDown, PointerUp) = (pointerEnter, pointerExit, pointerDown, pointerUp);
+
+    public void OnPointerDown() => Reach(PointerDown);
+
+    public void OnPointerEnter() => Reach(PointerEnter);
+
+    void Reach(Action<int>? callback)
+    {
+        if (IsShow) return;
+
+        s_pointedAt = this;
+        callback?.Invoke(EmoteID);
+    }
+
+    public void OnPointerUp()
+    {
+        if (IsShow) return;
+
+        s_pointedAt = null;
+        PointerUp?.Invoke();
+    }
+
+    /// <summary>Does nothing: the preview may come between button and pointer, so the button looks for itself.</summary>
+    public void OnPointerExit() { }
+
+    protected override void OnFrame()
+    {
+        if (s_pointedAt == this && Pointer.Within(Transform) is var at && (Math.Abs(at.x) > SizeX / 2 || Math.Abs(at.y) > SizeY / 2))
+        {
+            s_pointedAt = null;
+            PointerExit?.Invoke();
+        }
+        base.OnFrame();
+    }
+}
+
+static class Pointer
+{
+    /// <summary>The first finger, else the mouse, in a rectangle's own units; so a swipe is as long in every window.</summary>
+    internal static Vector2 Within(Transform box)
+    {
+        Canvas? canvas = box.Owner.FindAbove<Canvas>();
+        box.ScreenToLocal(Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer, canvas != null ? canvas.Top.Camera : null, out Vector2 local);
+        return local;
+    }
+
+    /// <summary>1 once it has gone more than so many units to the left, -1 to the right, else 0.</summary>
+    internal static int Swipe(Transform box, float fromX, float units)
+    {
+        float way = MathF.Round(fromX - Within(box).x, 2);
+        return Math.Abs(way) > units ? Math.Sign(way) : 0;
+    }
+}

@@ -1,0 +1,41 @@
+using Engine;
+
+namespace VTPublic.Emote;
+
+/// <summary>Turns pages by moving their scroll bar. The template binds the pointer's events on the ground between the emotes.</summary>
+public class ScrollRectController : Component
+{
+    const float SwipeLength = 20, SmoothSeconds = 0.2f;
+
+    public Scrollbar ScrollBar = null!;
+
+    int PageNum, _page;
+    float MouseDownX, MoveSpeed;
+    bool NeedMove;
+    Action<int>? ChangePageCB;
+
+    float TargetValue => PageNum > 1 ? _page / (PageNum - 1f) : 0;
+
+    public void Init(int num) => (PageNum, _page, NeedMove) = (num, 0, true);
+
+    /// <param name="changePage">Is told the page, from 1, in each frame.</param>
+    public void SetChangePageCallBack(Action<int>? changePage) => ChangePageCB = changePage;
+
+    public void ChangePage(bool isRight) => Turn(isRight ? 1 : -1);
+
+    public void OnPointerDown() => (NeedMove, MouseDownX) = (false, Pointer.Within(Transform).x);
+
+    public void OnPointerUp() => Turn(Pointer.Swipe(Transform, MouseDownX, SwipeLength));
+
+    void Turn(int pages) => (_page, NeedMove) = (Math.Clamp(_page + pages, 0, Math.Max(0, PageNum - 1)), true);
+
+    protected override void OnFrame()
+    {
+        ChangePageCB?.Invoke(_page + 1);
+        if (!NeedMove) return;
+
+        float gap = TargetValue - ScrollBar.Value;
+        NeedMove = Math.Abs(gap) > 0.01f;
+        ScrollBar.Value += NeedMove ? Spring.Step(gap, ref MoveSpeed, SmoothSeconds, Clock.Delta) : gap;
+    }
+}

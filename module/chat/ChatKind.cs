@@ -1,0 +1,42 @@
+using Engine;
+using Q7B3.UI;
+
+namespace Q7B3;
+
+/// <summary>A kind of line in the chat. Its text comes from another player, so it may be anything.</summary>
+/// <param name="id">On the wire.</param>
+public abstract class ChatKind(int id)
+{
+    public int Id => id;
+
+    /// <summary>Puts what the line says into its empty bubble, and answers the size that the bubble needs.</summary>
+    public abstract Vector2 Fill(Transform bubble, ChatLine line);
+
+    /// <summary>For the hall's bar; it may name emotes.</summary>
+    public abstract string Summary(ChatLine line);
+}
+
+/// <summary>Words and emotes.</summary>
+public class TypedLine() : ChatKind(0)
+{
+    public static readonly TypedLine Kind = new();
+
+    static readonly Vector2 Margins = new(40, 12);
+
+    public override Vector2 Fill(Transform bubble, ChatLine line)
+    {
+        SceneObject words = GameView.Copy("UI/Prefabs/Chat/ChatWords", bubble);
+        RichText text = words.GetComponent<RichText>()!;
+        text.Text = WithoutMarkUp(line.Text);
+        if (text.ContainsEmoteImg()) text.LineSpacing = 2;
+
+        LayoutContentSizeFitter fitter = words.GetComponent<LayoutContentSizeFitter>()!;
+        fitter.UpdateSize();    // the width, on which the height depends
+        return fitter.UpdateSize() + Margins;
+    }
+
+    public override string Summary(ChatLine line) => line.Text;
+
+    /// <summary>Looks the same, but an empty pair of tags behind each bracket keeps it from opening one.</summary>
+    public static string WithoutMarkUp(string text) => text.Replace("<", "<<b></b>");
+}

@@ -1,0 +1,122 @@
+using Engine;
+using Q7B3.UI;
+
+namespace ClientTests;
+
+public sealed class TouchTests : GamepadTest
+{
+    T Add<T>(string name, float size = 400, Transform? parent = null) where T : Component
+    {
+        T made = Make<T>(name, default, parent);
+        (made.Transform.SizeDelta, made.Owner.Active) = (new(size, size), true);
+        return made;
+    }
+
+    static void TwoFingers(Phase phase, float apart)
+    {
+        App.Push(RawInput.Finger(2, phase, Centre + new Vector2(apart / 2, 0)));
+        Touch(phase, -apart / 2);
+    }
+
+    [Theory]
+    [InlineData(50, 1.5f)]
+    [InlineData(100, 1)]    // 2 is not below the largest scale
+    public void Pinch_zooms_around_the_middle_of_the_view(float parted, float scale)
+    {
+        B3ScaleScrollGridView view = Add<B3ScaleScrollGridView>("View", 300);
+        Transform map = view.Content = Add<CanvasGroup>("Map", 400, view.Transform).Transform;
+        map.AnchoredPosition = new(40, 0);
+        Step();
+        TwoFingers(Phase.Began, 100);
+        TwoFingers(Phase.Moved, 100 + parted);
+        Assert.Equal((new Vector3(scale, scale, 1), 40 * scale), (map.LocalScale, map.AnchoredPosition.x));
+    }
+
+    [Fact]
+    public void Two_fingers_scale_an_object_within_bounds()
+    {
+        DoubleFingersTouchScale pinch = Add<DoubleFingersTouchScale>("Model");
+        pinch.controlTrans = pinch.Transform;
+        TwoFingers(Phase.Began, 100);
+        TwoFingers(Phase.Moved, 110);
+        Assert.Equal(1.6f, pinch.Transform.LocalScale.x);
+        TwoFingers(Phase.Moved, 108);
+        Assert.Equal(1.4f, pinch.Transform.LocalScale.x, 0.001f);
+    }
+
+    [Fact]
+    public void Second_finger_never_moves_the_joystick()
+    {
+        Joystick stick = Add<Joystick>("Stick", 100);
+        Add<TouchArea>("Area").touchArea = stick;
+        Step();
+        Touch(Phase.Began, 25);
+        foreach (Phase phase in new[] { Phase.Began, Phase.Moved, Phase.Ended }) Touch(phase, -100, 30 * (int)phase, finger: 2);
+        Assert.Equal(new Vector2(0.5f, 0), stick.Direction);
+
+        Touch(Phase.Ended, 25);
+        Assert.Equal(Vector2.zero, stick.Direction);
+        Touch(Phase.Began, -100, finger: 2);
+        Assert.Equal(Vector2.left, stick.Direction);
+    }
+
+    readonly List<string> _heard = [];
+
+    SceneObject AddMarkedButton(string name)
+    {
+        Button button = Add<Button>(name);
+        button.Owner.AddComponent<OnClickRayBack>();
+        button.Clicked.Add(() => _heard.Add(name));
+        return button.Owner;
+    }
+
+    [Fact]
+    public void Click_passes_once_to_all_that_are_marked()
+    {
+        AddMarkedButton("lower").AddComponent<OnClickRay>();
+        AddMarkedButton("upper").AddComponent<OnClickRay>();
+        OnClickRay cover = Add<OnClickRay>("Cover");
+        cover.clickSomeThing = passed => _heard.Add($"{passed}");
+        Step();
+        Click(cover.Owner);
+        Assert.Equal(["upper", "lower", "True"], _heard);
+    }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(15, 0)]
+    public void Sideways_slip_is_a_click(float up, int clicks)
+    {
+        AddMarkedButton("cell");
+        Add<OnDragCallClickEvent>("Area").ScrollValueY = 10;
+        Step();
+        Touch(Phase.Began, 0);
+        Touch(Phase.Moved, 20);
+        Touch(Phase.Moved, 40, up);
+        Touch(Phase.Ended, 40, up);
+        Assert.Equal(clicks, _heard.Count);
+    }
+
+    [Fact]
+    public void Drag_passes_to_the_marked_list_above()
+    {
+        ScrollRect list = Add<ScrollRect>("List");
+        list.Content = Add<OnDragRay>("Content", 1000, list.Transform).Transform;
+        list.Owner.AddComponent<OnClickRayBack>();
+        list.Content.Owner.AddComponent<OnClickRayBack>();
+        Step();
+        Touch(Phase.Began, 0);
+        Touch(Phase.Moved, 0, 20);
+        Touch(Phase.Moved, 0, 70);
+        Assert.Equal(50, list.Content.AnchoredPosition.y);
+    }
+
+    [Fact]
+    public void Collider_shapes_a_hit_area()
+    {
+        UIRaycastTarget area = new SceneObject("Area", Canvas.Transform).AddComponent<UIRaycastTarget>();
+        area.Owner.AddComponent<PolygonCollider>().Points = [new(0, 0), new(50, 0), new(0, 50)];
+        Step();
+        Assert.Equal((true, false), (area.Hits(Centre + new Vector2(10, 10), null), area.Hits(Centre + new Vector2(40, 40), null)));
+    }
+}

@@ -1,0 +1,121 @@
+using Engine;
+using Peers;
+using Q7B3.UI;
+using VTPublic.Emote;
+
+namespace GameTests;
+
+public sealed class ChatTests : GameTest
+{
+    static SceneObject Dialog => Eyes.Find("GUI_Chat")[0].Owner;
+
+    static RichText LastLine => Dialog.FindAllBelow<RichText>()[^1];
+
+    static Vector2 PlaceOf(Player player, int emote) =>
+        player.Ask(() => Eyes.MiddleOf(Dialog.FindBelow<EmoteNormalManager>()!.GetEmoteGridItems().SelectMany(page => page.GetEmoteItems()).First(button => button.EmoteID == emote).Transform));
+
+    static string Typed(Player player) => player.Ask(() => Dialog.FindBelow<InputField>()!.Text);
+
+    static Player OpenChat(Player player)
+    {
+        player.Press("ChatBar").Reach("GUI_Chat/Send");
+        return player;
+    }
+
+    [Fact]
+    public void Picked_emote_moves_at_its_place_in_the_chat_of_another()
+    {
+        Player ann = OpenChat(Start().EnterHall("晨风")), bob = Start(PlatformKind.Android).EnterHall("晚霞");
+        ann.Type("GUI_Chat/Field", "早上好，来一局吗").Tap(PlaceOf(ann, 5)).Press("发送");
+        bob.WaitFor("早上好，来一局吗").Picture("chat-bar");
+
+        OpenChat(bob).Step(2);
+        Assert.Equal((5, 8 * 24f), bob.Ask(() => (LastLine.Owner.FindBelow<EmoteImage>()!.EmoteID, MathF.Round(LastLine.Transform[0].AnchoredPosition.x))));
+        string[] frames = [.. Enumerable.Range(0, 5).Select(_ => bob.Step(2, 0.11f).Ask(() => LastLine.Owner.FindBelow<EmoteImage>()!.ComImage!.Sprite!.Name))];
+        Assert.Equal(4, frames.Distinct().Count());
+
+        bob.Type("GUI_Chat/Field", "好，马上就来#27#28").Hit(Key.Return).Until(() => LastLine.Transform.Count == 2);
+        ann.Type("GUI_Chat/Field", "我在三号场地等你们热身，带上球拍和水，别忘了叫上小羽#024还有林间").Press("发送");
+        bob.WaitFor("还有林间").Picture("chat").Press("GUI_Chat/Emotes").Picture("chat-wide");
+    }
+
+    [Fact]
+    public void Hostile_lines_break_nothing_for_the_reader()
+    {
+        Player reader = OpenChat(Start().EnterHall());
+        string[] lines = ["<color=red><size=200><b>大", "<b><i></b></i><room=9999><sprite=0>", "#１２ #999 #181", "#s(12345678901234567890, x)>", new('长', 10_000), "a\n\n\n\nb"];
+        foreach (string line in lines) Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "<b>小羽"), ChatService.Typed, line));
+        reader.Until(() => Dialog.FindAllBelow<RichText>().Count == 6).Picture("chat-hostile");
+
+        // Each character takes its room, so none has become mark-up or an emote
+        Assert.All(reader.Ask(() => Dialog.FindAllBelow<RichText>().Select(text => (text.Transform.Count, text.PreferredWidth, text.Transform.Rect.height)).ToArray()).Zip(lines), seen =>
+        {
+            Assert.Equal(0, seen.First.Count);
+            Assert.InRange(seen.First.PreferredWidth, Math.Min(seen.Second.Length, 120) * 6, 120 * 24 + 1);
+            Assert.InRange(seen.First.height, 48, 260);
+        });
+        reader.Do(() => LastLine.ParseTag("#s(12345678901234567890, x)>", RichTextTagType.Link)).Do(() => LastLine.Text = string.Concat(Enumerable.Repeat("<b>#s(1, ", 1111)));
+        reader.Type("GUI_Chat/Field", "加我13812345678").Press("发送").WaitFor("有敏感词汇，请修改后再提交");
+        reader.Type("GUI_Chat/Field", "没事").Press("发送").Until(() => LastLine.Text == "没事");
+    }
+
+    [Fact]
+    public void Tag_becomes_a_placeholder_with_the_item_of_the_logic()
+    {
+        Player player = OpenChat(Start().EnterHall()).Type("GUI_Chat/Field", "a #12 b").Press("发送").Until(() => Dialog.FindBelow<RichText>() != null).Step(2);
+        Assert.Equal(("a\u00A0<room=50>\u00A0b", 2, 48f), player.Ask(() => (LastLine.Text, LastLine.m_RichTextItems.Keys[0], LastLine.Transform[0].Rect.width)));
+
+        player.Do(() => LastLine.Size = 30).Step(3);
+        Assert.Equal((1, 60f), player.Ask(() => (LastLine.Transform.Count, LastLine.Transform[0].Rect.width)));
+    }
+
+    [Theory]
+    [InlineData(PlatformKind.Windows, 1)]
+    [InlineData(PlatformKind.Android, 1.5f)]
+    public void Picker_previews_turns_pages_and_remembers(PlatformKind platform, float scale)
+    {
+        Player player = OpenChat(Start(platform).Resize((int)(1334 * scale), (int)(750 * scale)).EnterHall());
+        Vector2 seventh = PlaceOf(player, 7), eighth = PlaceOf(player, 8);
+        player.Point(Phase.Began, seventh).Step(2, 0.1f);
+        Assert.False(player.Sees("EmoteTip"));
+        player.Step(1, 0.1f).Point(Phase.Moved, eighth).Step().PictureNow("chat-preview");
+        Assert.Equal(eighth.x, player.PlaceOf("EmoteTip").x, 0.5f);
+        player.Point(Phase.Ended, eighth);
+        Assert.Equal("#008", Typed(player));
+
+        Assert.Equal((0, 1), (PageAfterSwipe(70), PageAfterSwipe(71)));
+        Assert.Equal("#008#007", Typed(player));       // the short one was a tap on the neighbour
+        player.Step(20, 0.1f).Tap(PlaceOf(player, 16));
+        for (int i = 0; i < 6; i++) player.Step(4, 0.1f).Tap(PlaceOf(player, 17 + i % 3));
+        player.WaitFor("这一句放不下更多表情了").Press("发送").Until(() => Dialog.FindBelow<RichText>() != null && LastLine.Transform.Count == 8).Quit();
+
+        OpenChat(player.Start().ReturnToHall());
+        Assert.Equal([18, 17, 19, 16, 7], player.Ask(() => Dialog.FindBelow<EmoteHistoryManager>()!.Owner.FindAllBelow<EmoteButton>().Select(button => button.EmoteID).ToArray()));
+
+        int PageAfterSwipe(float units) => player.Drag(eighth, Vector2.left * units * scale, frames: 2).Step(2).Ask(() => Dialog.FindBelow<EmoteNormalManager>()!.CurPage);
+    }
+
+    [Fact]
+    public void Fifty_moving_emotes_build_no_text_and_allocate_nothing()
+    {
+        Player player = OpenChat(Start().EnterHall());
+        for (int i = 0; i < 5; i++) Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "小羽"), ChatService.Typed, string.Concat(Enumerable.Repeat("#5", 10))));
+        player.Until(() => Dialog.FindAllBelow<RichText>().Count == 5).Step(60, 0.05f);
+
+        Assert.Equal((0, 0L), player.Ask(() =>
+        {
+            int marked = 0;
+            foreach (RichText text in Dialog.FindAllBelow<RichText>()) text.Dirty += () => marked++;
+
+            // The connection's pings allocate, so the quietest stretch counts; each holds a step of all emotes
+            long least = long.MaxValue;
+            for (int stretch = 0; stretch < 10; stretch++)
+            {
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                for (int frame = 0; frame < 5; frame++) App.Step(0.05f);
+                least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            return (marked, least);
+        }));
+    }
+}
