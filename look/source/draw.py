@@ -17,6 +17,7 @@ FULL_SCREEN = ("Launch/Wide", "Launch/Tablet", "Launch/AppIcon", "Scene/")  # fl
 def place(path):
     """Launch and Scene are loaded picture by picture, all others as an atlas: Btn/Xbox becomes Btn_Xbox."""
     if path.startswith(("Launch/", "Scene/")): return os.path.join(UI, "Texture", path)
+    if path.startswith("Phone/"): return os.path.join(UI, "..", "..", "builtin", "Atlas", path)
     folder, name = path.rsplit("/", 1)
     return os.path.join(UI, "Atlas", folder.replace("/", "_"), name)
 
