@@ -3,7 +3,7 @@ using Utility;
 
 namespace Q7B3;
 
-/// <summary>Sits on the match's stage. For a moment the park turns gold and, unless the device is weak, streaks run to the edges.</summary>
+/// <summary>Sits on the match's stage. For a moment the park turns blue and, unless the device is weak, streaks run to the edges.</summary>
 public class SmashEffect : GameComponent
 {
     const float Seconds = 0.3f;
