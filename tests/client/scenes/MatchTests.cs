@@ -22,7 +22,9 @@ public sealed class MatchTests : RunningClient
 
     static Transform Part(string name) => Scene.Find("GUI_Match")!.GetComponent<UILink>()!.GetTS(name)!;
 
-    static Vector3 Shuttle => Part("Shuttle").LocalPosition;
+    static Vector3 Shuttle => PlaceOf("Shuttle");
+
+    static Vector3 PlaceOf(string name) => Scene.Find("MatchStage/" + name)!.Transform.Position;
 
     static void Press(string part, bool down)
     {
@@ -33,7 +35,7 @@ public sealed class MatchTests : RunningClient
     [Fact]
     public void Shuttle_moves_in_nearly_every_frame()
     {
-        for (Vector3 served = Shuttle; Vector3.Distance(served, Shuttle) < 50;) Frame();
+        for (Vector3 served = Shuttle; Vector3.Distance(served, Shuttle) < 0.5f;) Frame();
 
         int moved = 0;
         for (int i = 0; i < 60; i++)
@@ -41,7 +43,7 @@ public sealed class MatchTests : RunningClient
             Vector3 before = Shuttle;
             Frame();
             float way = Vector3.Distance(before, Shuttle);
-            Assert.InRange(way, 0, 60);
+            Assert.InRange(way, 0, 0.7f);
             if (way > 0) moved++;
         }
         Assert.InRange(moved, 40, 60);      // the scripts say where it is in every second frame
@@ -74,11 +76,11 @@ public sealed class MatchTests : RunningClient
     [Fact]
     public void Player_runs_with_the_stick_until_he_leaves()
     {
-        float x = Part("Own").LocalPosition.x;
+        float x = PlaceOf("Own").x;
         Press("StickAtRest", true);
         Step();
         App.Push(RawInput.Mouse((Vector2)Part("StickAtRest").Position + new Vector2(-80, 0)));
-        StepUntil(() => Part("Own").LocalPosition.x < x - 100);
+        StepUntil(() => PlaceOf("Own").x < x - 1);
 
         Press("BtnBack", false);
         Step();

@@ -77,7 +77,7 @@ public class CameraHookTests : DrawnCanvas
         }
         string[] createTargets = hdr ? ["Create targets"] : [], finalBlit = hdr ? ["Final blit"] : [];
         Assert.Equal(["Camera", .. createTargets, "BeforeRender", "Sun shadows", "Further shadows", "Opaque objects", "AfterOpaque", "AfterOpaquePost", "Skybox", "AfterSkybox",
-            "Copy depth", "Copy colour", "Transparent objects", "AfterTransparent", .. finalBlit, "AfterRender"], passes);
+            "Copy depth", "Copy colour", "Transparent objects", "Render OutLine", "AfterTransparent", .. finalBlit, "AfterRender"], passes);
     }
 
     [Fact]
