@@ -10,6 +10,9 @@ sealed class SettingsFacts(JObject given, DeviceFacts device) : DeviceFacts
     public override string Model => Find("model", device.Model);
     public override string Name => Find("name", device.Name);
     public override string UniqueId => (string?)given["uniqueId"] ?? PhoneState.Current.Id;
+    public override string HardwareAddress => (string?)given["hardwareAddress"] ?? "02" + PhoneState.Current.Id[^10..].ToUpperInvariant();
+    public override string Brand => Find("brand", device.Brand);
+    public override string Locale => Find("locale", device.Locale);
     public override string System => Find("system", device.System);
     public override string Language => Find("language", device.Language);
     public override string Processor => Find("processor", device.Processor);

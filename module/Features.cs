@@ -15,6 +15,13 @@ static class Features
         new Profile(),
 
         new Shop(),
+        new Analytics(),
+        new Notifications(),
+        new Support(),
+        new Sharing(),
+        new Places(),
+        new DeviceCommands(),
+
         new SettingsFeature(),
     ];
 

@@ -39,6 +39,16 @@ public static class Provided
         Java.Provide("com.q7vantor.gameboard.GBEngineActivity", typeof(GameBoard));
         foreach (string name in (string[])["AnalyticsKit.Analytics", "GameService.GameLaunching", "GameService.AppUpdateChecking", "GameService.GameSigningIn"])
             Java.Provide("com.vantor.hms." + name, typeof(MakerServices));
+        Java.Provide("com.vantor.pushserviceforengine.PushState", typeof(PushPlugin));
+        Java.Provide("com.vantor.pushserviceforengine.PushServiceManager", typeof(PushPlugin));
+        Java.Provide("com.vantor.localnotification.VTNotificationManager", typeof(LocalNotifications));
+        Java.Provide("com.q7vantor.systemshare.ShareActivity", typeof(ShareSheet));
+        Java.Provide("com.vantor.vantororiginshare.OriginShareImgController", typeof(ShareSheet));
+        Java.Provide("com.vantor.gallery.Gallery", typeof(Gallery));
+        Java.Provide("com.vantor.saveimage.SaveImage", typeof(Gallery));
+        Java.Provide("android.content.ClipData", typeof(ClipData));
+        Java.Provide("android.app.Activity", typeof(Activity));
+        Java.Provide("com.vantor.lbs.VTLocationManager", typeof(LocationManager));
         Java.Provide("com.vantor.systemutil.Util", typeof(SystemUtil));
     }
 }

@@ -60,6 +60,9 @@ public static class Device
     /// <summary>Takes a folder to begin in and the endings to offer, none for all. Blocks, and answers the chosen path or null.</summary>
     public static Func<string?, string[], string?> ChooseFile { get; set; } = FileDialog.Choose;
 
+    /// <summary>False where the device has no identifier for advertisers. Else the answer follows on the main thread: identifier, whether it may be used, error.</summary>
+    public static Func<Action<string, bool, string>, bool> RequestAdvertisingId { get; set; } = _ => false;
+
     /// <summary>Asks with a title, a text and buttons, and answers the chosen button's place, -1 for none.</summary>
     public static Action<string, string, string[], Action<int>> ShowMessage { get; set; } = MessageBox.Show;
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
@@ -15,6 +16,14 @@ public enum BatteryState { Unknown, Charging, Discharging, NotCharging, Full }
 public class DeviceFacts
 {
     public virtual string Model => ReadLine("/sys/class/dmi/id/product_name") ?? "PC";
+
+    public virtual string Brand => ReadLine("/sys/class/dmi/id/sys_vendor") ?? "PC";
+
+    /// <summary>Of the first network interface that has a real one, in upper-case hex; else empty.</summary>
+    public virtual string HardwareAddress =>
+        NetworkInterface.GetAllNetworkInterfaces().Select(network => network.GetPhysicalAddress().ToString()).FirstOrDefault(address => address.Trim('0') != "", "");
+
+    public virtual string Locale => CultureInfo.InstalledUICulture.Name;
 
     public virtual string Name => Environment.MachineName;
 

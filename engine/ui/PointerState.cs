@@ -77,7 +77,7 @@ sealed class PointerState(int finger, PointerButton button)
         // Whoever is pressed inside something that moves is let go, and gets no click
         if (Event.Pressed != _dragged) EndPress();
         if (_clickable != _dragged) _clickable = null;
-        Event.Dragging = true;
+        (Event.Dragging, Event.ClickCount) = (true, 1);
         Handlers.Call<IDragBegin, PointerEvent>(_dragged, Event, static (handler, e) => handler.OnDragBegin(e));
     }
 

@@ -144,6 +144,7 @@ public static class GameLogin
     {
         var role = new Role(id, (string)JObject.Parse(info)["name"]!);
         bool justMade = GameScreen.Current is NewRoleScreen && role.Name == Naming.Chosen;
+        if (justMade) Analytics.OnRoleMade(isFirstOfAccount: s_rolesToCome == 1);
         s_roles.Insert(justMade ? 0 : s_roles.Count, role);     // the first one is chosen
         if (s_roles.Count == s_rolesToCome) ShowRoles();
     }

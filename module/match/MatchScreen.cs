@@ -15,6 +15,7 @@ public class MatchScreen : GameScreen
     protected override void OnCreated()
     {
         Parts.Get<Label>("OwnName")!.Text = Player.Role.Name;
+        Analytics.Note("match");
         OnClick("BtnBack", HallScreen.Open);
         foreach ((Shot shot, _) in Shots)
         {

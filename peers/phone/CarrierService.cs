@@ -5,7 +5,7 @@ namespace Peers;
 
 /// <summary>
 /// Delivers text messages and mails. Numbers and mailboxes are made up here, so every phone counts as their owner's and shows them all.
-/// Services call it under the servers' lock.
+/// What is pushed goes to one phone alone. Services call it under the servers' lock.
 /// </summary>
 public sealed class CarrierService : Service
 {
@@ -14,9 +14,15 @@ public sealed class CarrierService : Service
     const int MostKept = 50;
     static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
 
-    /// <param name="Kind">"text" or "mail".</param>
+    /// <param name="Kind">"text", "mail" or "push".</param>
     /// <param name="Link">What a press on its banner opens; may be empty.</param>
-    public sealed record Message(int Number, string Kind, string To, string Sender, string Text, string Link);
+    public sealed record Message(int Number, string Kind, string To, string Sender, string Text, string Link)
+    {
+        /// <summary>Unix milliseconds.</summary>
+        public long Date { get; init; }
+
+        public bool Silent { get; init; }
+    }
 
     List<Message> _sent = null!;
     TaskCompletionSource _news = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -40,9 +46,11 @@ public sealed class CarrierService : Service
 
     public void SendMail(string mailbox, string text, string link = "") => Send("mail", mailbox, "邮件", text, link);
 
-    void Send(string kind, string to, string sender, string text, string link)
+    internal void Push(string phone, string title, string text, bool silent) => Send("push", phone, title, text, "", silent);
+
+    void Send(string kind, string to, string sender, string text, string link, bool silent = false)
     {
-        _sent.Add(new Message(Last + 1, kind, to, sender, text, link));
+        _sent.Add(new Message(Last + 1, kind, to, sender, text, link) { Date = Now.ToUnixTimeMilliseconds(), Silent = silent });
         if (_sent.Count > MostKept) _sent.RemoveAt(0);
         _news.SetResult();
         _news = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -58,7 +66,8 @@ public sealed class CarrierService : Service
         await Task.WhenAny(news, Task.Delay(LongestWait, context.RequestAborted));
         if (context.RequestAborted.IsCancellationRequested) return;
 
-        byte[] body = Servers.Memory.Change(() => WebAnswer.Json(new { Last, Messages = _sent.Where(message => after >= 0 && message.Number > after) }).Body);
+        bool IsDue(Message message) => after >= 0 && message.Number > after && (message.Kind != "push" || message.To == context.Request.Query["device"]);
+        byte[] body = Servers.Memory.Change(() => WebAnswer.Json(new { Last, Messages = _sent.Where(IsDue) }).Body);
         await context.Response.Body.WriteAsync(body);
     }
 }

@@ -14,6 +14,8 @@ public sealed class PackageManager
 {
     public ApplicationInfo getApplicationInfo(string package, int flags) => new();
 
+    public LaunchIntent? getLaunchIntentForPackage(string package) => PhoneApps.Has(package) ? new LaunchIntent(package) : null;
+
     internal static string? Read(string name)
     {
         if (!PackagedFiles.HasFile(name)) return null;

@@ -14,6 +14,12 @@ public sealed class Activity
 
     public PackageManager getPackageManager() => new();
 
+    public const string CLIPBOARD_SERVICE = "clipboard";
+
+    public object? getSystemService(string name) => name == CLIPBOARD_SERVICE ? new ClipboardManager() : null;
+
+    public void startActivity(LaunchIntent? intent) => PhoneApps.Open((intent ?? throw new ArgumentNullException(nameof(intent))).Package);
+
     public ContentResolver getContentResolver() => new();
 
     /// <param name="type">The kind of files; an empty text means the folder above all kinds.</param>

@@ -9,19 +9,16 @@ namespace StandIns;
 /// <summary>com.vantor.nativehelp.NativeHelp: what this PC can tell in a phone's place.</summary>
 public static class NativeHelpPlugin
 {
-    public static string GetAndroidID() => Device.Facts.UniqueId[..16];
+    public static string GetAndroidID() => string.Concat(Device.Facts.UniqueId.Take(16));
 
-    public static string GetBuildVersion() => Environment.OSVersion.Version.ToString();
+    /// <summary>A phone's description of its system ends in it: "... / API-29 (QKQ1.190910.002)".</summary>
+    public static string GetBuildVersion() => Device.Facts.System.Split('(', ')') is [_, var build, ""] ? build : Environment.OSVersion.Version.ToString();
 
-    public static string GetLC() => CultureInfo.InstalledUICulture.Name;
+    public static string GetLC() => Device.Facts.Locale;
 
     public static string GetSystemModel() => Device.Facts.Model;
 
-    public static string GetDeviceBrand()
-    {
-        const string Vendor = "/sys/class/dmi/id/sys_vendor";
-        return File.Exists(Vendor) ? File.ReadAllText(Vendor).Trim() : "PC";
-    }
+    public static string GetDeviceBrand() => Device.Facts.Brand;
 
     public static string GetNetType() => Device.Facts.Reachability switch
     {
@@ -36,7 +33,7 @@ public static class NativeHelpPlugin
     public static string GetIp() => Connected?.GetIPProperties().UnicastAddresses
         .FirstOrDefault(unicast => unicast.Address.AddressFamily == AddressFamily.InterNetwork)?.Address.ToString() ?? "";
 
-    public static string GetMac() => Connected?.GetPhysicalAddress().ToString() ?? "";
+    public static string GetMac() => Device.Facts.HardwareAddress;
 
     /// <summary>Seconds that the game has been running.</summary>
     public static string GetAppsTimeInfo() =>

@@ -11,9 +11,11 @@ public sealed class Banner : Component
 
     double _until;
 
+    internal static bool IsShown => _shown != null;
+
     /// <summary>For any thread.</summary>
     /// <param name="opened">What a press does, on the main thread. Without it, presses go through to the game.</param>
-    public static void Show(string sender, string text, Action? opened = null) => App.Post(() =>
+    public static void Show(string sender, string text, Action? opened = null, bool sound = false) => App.Post(() =>
     {
         if (_shown != null) Destroy(_shown.Owner);
 
@@ -28,6 +30,7 @@ public sealed class Banner : Component
             Destroy(banner);
             opened?.Invoke();
         });
+        if (sound) sheet.Owner.GetComponent<AudioSource>()!.Play();
         _shown = banner.AddComponent<Banner>();
         _shown._until = Clock.RealTime + Seconds;
     });

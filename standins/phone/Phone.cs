@@ -5,11 +5,11 @@ using Engine;
 
 namespace StandIns;
 
-/// <summary>The phone at work beside the game: it fetches the messages for its owner, and gives plugins a thread to answer from.</summary>
+/// <summary>The phone at work beside the game: it fetches the messages for its owner, shows what is due, and gives plugins a thread to answer from.</summary>
 public sealed class Phone : Component
 {
-    /// <param name="Kind">"text" or "mail".</param>
-    sealed record Message(string Kind, string To, string Sender, string Text, string Link);
+    /// <param name="Kind">"text", "mail" or "push".</param>
+    sealed record Message(string Kind, string To, string Sender, string Text, string Link, long Date, bool Silent);
 
     sealed record Delivery(int Last, Message[] Messages);
 
@@ -26,6 +26,7 @@ public sealed class Phone : Component
     {
         Phone phone = _running = new SceneObject("Phone") { KeepOverLoads = true }.AddComponent<Phone>();
         Device.ShowMessage = (title, text, buttons, chosen) => PhoneScreen.Ask(title, text, buttons, chosen);
+        if (App.Options.Platform == PlatformKind.Android) Device.RequestAdvertisingId = TellAdvertisingId;
         if (carrier == "") return;
 
         phone._carrier = carrier;
@@ -41,7 +42,7 @@ public sealed class Phone : Component
     {
         while (true)
         {
-            using var request = new WebRequest("GET", $"{_carrier}/messages?after={PhoneState.Current.LastMessage}") { TimeLimit = LongestWait };
+            using var request = new WebRequest("GET", $"{_carrier}/messages?device={PhoneState.Current.Id}&after={PhoneState.Current.LastMessage}") { TimeLimit = LongestWait };
             request.Send();
             yield return request;
 
@@ -67,8 +68,25 @@ public sealed class Phone : Component
         }
     }
 
-    static void Show(Message message) =>
-        Banner.Show($"{message.Sender} · {message.To}", message.Text, message.Link == "" ? null : () => PhoneApps.Browse(message.Link));
+    static void Show(Message message)
+    {
+        if (message.Kind == "push") PushPlugin.Receive(message.Sender, message.Text, message.Date, message.Silent);
+        else Banner.Show($"{message.Sender} · {message.To}", message.Text, message.Link == "" ? null : () => PhoneApps.Browse(message.Link));
+    }
+
+    protected override void OnFrame() => LocalNotifications.ShowDue();
+
+    /// <summary>A task of a plugin, which outlives the game's scenes.</summary>
+    internal static SceneTask Run(IEnumerator task) => _running!.StartTask(task);
+
+    internal static void Stop(SceneTask? task) => _running!.StopTask(task);
+
+    static bool TellAdvertisingId(Action<string, bool, string> answer)
+    {
+        string id = PhoneState.Current.AdvertisingId;
+        Answer(() => App.Post(() => answer(id, id != "", id == "" ? "The owner has switched it off" : "")));
+        return true;
+    }
 
     /// <summary>Asks the phone's own services. The answer comes on the main thread, null if there is none. For any thread.</summary>
     internal static void Ask(string path, Action<string?> answered) => App.Post(() =>

@@ -5,15 +5,22 @@ namespace StandIns;
 /// <summary>The other apps of the phone.</summary>
 public static class PhoneApps
 {
+    public const string Wechat = "com.tencent.mm", QQ = "com.tencent.mobileqq", Weibo = "com.sina.weibo", Facebook = "com.facebook.katana";
+
+    /// <summary>Those that the share sheet offers.</summary>
+    internal static readonly string[] Social = [Wechat, QQ, Weibo, Facebook];
+
     /// <summary>What the owner calls them, by package. A plugin that works with another app adds it here.</summary>
     static readonly Dictionary<string, string> Names = new()
     {
-        ["com.tencent.mm"] = "微信",
-        ["com.tencent.mobileqq"] = "QQ",
-        ["com.sina.weibo"] = "微博",
+        [Wechat] = "微信",
+        [QQ] = "QQ",
+        [Weibo] = "微博",
         [AuthApp.Package] = "云禾",
-        ["com.facebook.katana"] = "Facebook",
+        [Facebook] = "Facebook",
     };
+
+    internal static string NameOf(string package) => Names[package];
 
     public static bool Has(string package) => Names.ContainsKey(package) && !PhoneState.Current.RemovedApps.Contains(package);
 

@@ -6,6 +6,8 @@ namespace StandIns;
 public class PhoneFacts : DeviceFacts
 {
     public override string Model => "VT-P10";
+    public override string Brand => "VT";
+    public override string Locale => "zh_CN";
     public override string Name => "VT-P10";
     public override string System => "Android OS 10 / API-29 (QKQ1.190910.002)";
     public override string Processor => "ARM64 FP ASIMD AES";

@@ -59,8 +59,9 @@ public class PhoneScreen : Component, IKeyTaker
             {
                 if (!_open.Contains(this)) return;    // another finger was quicker
 
-                Close();
-                chosen(place);
+                // In this order, so that a screen to which the choice leads is open before the game would come back.
+                try { chosen(place); }
+                finally { Close(); }
             });
         }
     }

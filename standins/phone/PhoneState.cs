@@ -27,6 +27,21 @@ public sealed class PhoneState
     /// <summary>Purchases in the App Store of which the game has not been told: their products, by their numbers.</summary>
     public Dictionary<string, string> OpenPurchases { get; set; } = [];
 
+    /// <summary>Whether the game's notifications show.</summary>
+    public bool Notifications { get; set; } = true;
+
+    /// <summary>Whether the phone may start the game for one.</summary>
+    public bool StartsByItself { get; set; }
+
+    /// <summary>The next one comes first.</summary>
+    public ScheduledNotification[] Scheduled { get; set; } = [];
+
+    /// <summary>Where the owner walks; empty while positioning is off.</summary>
+    public Place[] Track { get; set; } = [new(113.312f, 23.108f), new(113.3122f, 23.108f), new(113.3124f, 23.1082f)];
+
+    /// <summary>Files outside the albums that the gallery shows too.</summary>
+    public string[] ScannedPictures { get; set; } = [];
+
     /// <summary>The number of the last message that the carrier has delivered; -1 before the first contact.</summary>
     public int LastMessage { get; set; } = -1;
 

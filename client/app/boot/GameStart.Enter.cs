@@ -32,6 +32,7 @@ public partial class GameStart
     {
         EngineLog.LogWarning("先检查IOS审核环境");
         if (AppPublishConfig.isPublishMode && NetZoneUtility.Instance.curNetZone == NetZone.None) yield return NetZoneUtility.Instance.InitNetZone(null);
+        if (AppPublishConfig.isPublishMode) IOSApprovalMgr.Instance.CheckReviewState();
 
         EnableHealthContent(AppPublishConfig.config.marketingType != MarketingType.Q8B3TW && IsIOSOfficialServerOrDev());
         yield return StartCheckUpdate(PostUpdateInit);

@@ -3,6 +3,7 @@ using Engine;
 using Interpreter;
 using ScriptHost;
 using VTPublic.Permission;
+using VTPublic.PushService;
 using VTPublic.VTNet;
 using VTPublic.WebUtil;
 using VTPublic.XQ;
@@ -60,6 +61,9 @@ public static class PubILAdaptor
         domain.RegisterMethodSignature<LoginResultType, string, string>();
         domain.RegisterFunctionSignature<IScriptObject, bool>();
         domain.RegisterMethodSignature<int, float, float, float, int>();
+        domain.RegisterMethodSignature<bool, float, float>();
+        domain.RegisterMethodSignature<string, string, long, bool>();
+        domain.RegisterMethodSignature<Picture>();
         domain.RegisterMethodSignature<UserInfo>();
     }
 
@@ -71,6 +75,8 @@ public static class PubILAdaptor
         domain.RegisterConverter<XQPublicProtocol.NetMsgDelegate>(call => new XQPublicProtocol.NetMsgDelegate((Action<NetInterface>)call));
         domain.RegisterConverter<TimerCallback>(call => new TimerCallback(OnMainThread((Action<object?>)call)));
         domain.RegisterConverter<RequestCallBack>(call => new RequestCallBack((Action<bool>)call));
+        domain.RegisterConverter<OnReceiveCommonMessage>(call => new OnReceiveCommonMessage((Action<string, string, long, bool>)call));
+        domain.RegisterConverter<OnClickCommonMessage>(call => new OnClickCommonMessage((Action<string, string, long, bool>)call));
         domain.RegisterConverter<TimerEventHandler>(call => new TimerEventHandler((Action)call));
         domain.RegisterConverter<NetCommonInteraction.RequestClauseVersionHandler>(call => new NetCommonInteraction.RequestClauseVersionHandler((Action<bool, int>)call));
         domain.RegisterConverter<AsyncLoginResultHandler>(call => new AsyncLoginResultHandler((Action<LoginResultType, string, string>)call));

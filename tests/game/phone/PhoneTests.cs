@@ -21,7 +21,7 @@ public sealed class PhoneTests : GameTest
         Player ann = Start(PlatformKind.Android).EnterHall();
         ann.Do(AskForMicrophone).WaitFor("允许“羽毛球”使用麦克风吗？").Picture("phone").Press("拒绝").Hears("False");
         Assert.Equal(1, ann.Ask(() => Preferences.GetInt("permission_type_has_ask_6")));
-        ann.Do(AskForMicrophone).Press("拒绝且不再询问").Hears("False");
+        ann.Command("#permission 6").Press("拒绝且不再询问").WaitFor("权限 6: False").Command("#device").WaitFor(" MB, 存储 ");
 
         ann.Start().Do(AskForMicrophone).WaitFor("麦克风权限未开启").Hears("False").Picture("phone-refused");
         ann.Pad(PadButton.DPadDown, PadButton.DPadDown, PadButton.South).Press("麦克风").Picture("phone-settings").Hit(Key.Escape).WaitUntilGone("的权限");
@@ -54,7 +54,7 @@ public sealed class PhoneTests : GameTest
         Assert.False(maker.Vouches("900002", values[1], values[2], values[3]));
 
         maker.NewestVersion = "2.0.0";
-        ann.Do(() => GameService.CheckAppUpdate(false)).WaitFor("2.0.0").Press("以后再说");
+        ann.Command("#maker").WaitFor("2.0.0").Press("以后再说");
     }
 
     static string[]? _signed;

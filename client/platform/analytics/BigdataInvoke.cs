@@ -1,0 +1,57 @@
+namespace VTPublic.GamePlatform;
+
+/// <summary>The module's analytics, and the device's facts for them.</summary>
+public static class BigdataInvoke
+{
+    static void Forward(string method, params object?[] args) => PubScriptHostManager.InvokeStaticMethod("VTHFPublic.BigdataHFInvoke", method, args);
+
+    public static void SendBigData(string body) => Forward("SendBigData", body);
+
+    public static void SendBigData(List<string> bodys) => Forward("SendBigData", bodys);
+
+    public static void StartGameLog(string title, string download_channel) => Forward("StartGameLog", title, download_channel);
+
+    public static void UploadStartGameLogs() => Forward("UploadStartGameLogs");
+
+    public static void WeekFirstLoginLog(string title, string download_channel) => Forward("WeekFirstLoginLog", title, download_channel);
+
+    public static void CustomizeLog(string event_type, string envent_id, string event_label, string context, string stats_col) =>
+        Forward("CustomizeLog", event_type, envent_id, event_label, context, stats_col);
+
+    public static void CommonLog(string title, string info_version, string count_dimension, string count_value, string logName) =>
+        Forward("CommonLog", title, info_version, count_dimension, count_value, logName);
+
+    public static void AdvLog(string action, string secretKey, string downloadChannal, int minutesIn) => Forward("AdvLog", action, secretKey, downloadChannal, minutesIn);
+
+    public static string GetNetType() => NativeHelp.GetNetType();
+
+    public static string GetIp() => NativeHelp.GetIp();
+
+    public static string GetAppsTimeInfo() => NativeHelp.GetAppsTimeInfo();
+
+    public static string GetImei() => BigDataBase.GetImei();
+
+    public static string GetAndroidID() => BigDataBase.GetAndroidID();
+
+    public static string? GetBuildVersion() => NativeHelp.GetBuildVersion();
+
+    public static string GetLC() => BigDataBase.GetLocale();
+
+    public static string GetSystemModel() => NativeHelp.GetSystemModel();
+
+    public static bool IsStreamingAssetsExists(string path) => NativeHelp.IsStreamingAssetsExists(path);
+
+    public static byte[]? LoadStreamingAssetsFile(string path) => NativeHelp.LoadStreamingAssetsFile(path);
+
+    // Only other platforms have these.
+
+    public static string AdvertisingTrackingEnabled() => "";
+
+    public static string VendorIdentifier() => "";
+
+    public static string AdvertisingIdentifier() => "";
+
+    public static string SystemVersion() => "";
+
+    public static ulong GetDiskID() => 0;
+}

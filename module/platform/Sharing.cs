@@ -1,0 +1,82 @@
+using System.Globalization;
+using Engine;
+using Q7B3.UI;
+using VTPublic.Permission;
+using VTPublic.Share;
+using VTPublic.UI;
+
+namespace Q7B3;
+
+/// <summary>Shares a picture of the screen. The profile has the button; the other ways are commands.</summary>
+public class Sharing : Feature
+{
+    const string Site = "http://www.badminton.test/";
+
+    static readonly ShareTexts Texts = new();
+
+    internal static void ShareScreen() => WithScreen(picture => Share.NativeSharePhoto(Texts, Texts.ShareTitle(), picture));
+
+    static void WithScreen(Action<Picture> use) => GameScreen.Current!.StartTask(Share.Screenshot(null, picture =>
+    {
+        use(picture);
+        EngineObject.Destroy(picture);
+    }));
+
+    public override void Init()
+    {
+        Add("#shot", "把画面存入游戏的图片目录", _ => WithScreen(picture => Share.SaveImage(picture)));
+        Add("#sharelink", "通过系统分享链接", _ => Share.NativeShareLink(Texts, Texts.ShareTitle(), Site));
+        Add("#shareto Wechat", "存入相册并打开 Wechat, QQ, Weibo 或 Facebook", words => ShareTo(Enum.Parse<NativeOpenApp.App>(words[0], true)));
+        Add("#sharevideo update.ini 2", "把包内的文件作为视频交给平台 1 至 5", words => Share.NativeShareVideo(Texts, words[0], int.Parse(words[1], CultureInfo.InvariantCulture)));
+    }
+
+    static void Add(string command, string description, Action<string[]> run) => GameConsole.Add("分享", command, description, words =>
+    {
+        if (words.Length != command.Split(' ').Length - 1) return "用法: " + command;
+
+        GameConsole.Close();    // it would be in the picture
+        run(words);
+        return "";
+    });
+
+    static void ShareTo(NativeOpenApp.App app)
+    {
+        void Start() => WithScreen(picture => Share.StartShare(app, Texts, picture, $"{Texts.ShareTitle()} {Site}"));
+
+        var gallery = new PhotosPermission();
+        if (Permission.Instance.CheckPermission(gallery)) Start();
+        else Permission.Instance.RequestPermission(gallery, _ => Start());
+    }
+}
+
+/// <summary>The game's words for sharing. The dialogs are the phone's.</summary>
+class ShareTexts : IShare
+{
+    static string Text(string key) => LanguageManager.GetText(key, true);
+
+    static void Tell(string text) => TipsManager.Instance.EasyShowPrompt(text);
+
+    public string NoPermissionTitle() => Text("Share_NoGallery");
+
+    public string NoPermissionMessage() => Text("Share_AllowGallery");
+
+    public bool ShowCustomNoPermissionBox(Action ok) => false;
+
+    public string ShareTitle() => Text("Share_Title");
+
+    public string ShareMessage(string app) => Text("Share_OpenApp").Replace("{0}", app);
+
+    public bool ShowCustomShareBox(Action yes, Action no) => false;
+
+    public void OpenAppCallback(bool success, string app)
+    {
+        if (success) Analytics.Note("share", app);
+        else Tell(Text("Share_NoApp").Replace("{0}", app));
+    }
+
+    public void SystemShareCallback(int code, string message)
+    {
+        if (code == 0) Analytics.Note("share");
+        Tell(Text(code == 0 ? "Share_Done" : code == 1 ? "Share_Cancelled" : "Share_Failed"));
+    }
+}

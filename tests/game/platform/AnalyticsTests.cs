@@ -1,0 +1,165 @@
+using Engine;
+using Peers;
+using Q7B3;
+using StandIns;
+using VTPublic;
+using VTPublic.GamePlatform;
+
+namespace GameTests;
+
+public sealed class AnalyticsTests : GameTest
+{
+    CollectorService Collector => Servers.Get<CollectorService>();
+
+    static bool IsUpload(WebCall call) => call.Host.StartsWith("collector", StringComparison.Ordinal);
+
+    string[][] Records(string name) => Array.FindAll(Collector.Records, fields => fields[2].StartsWith(name, StringComparison.Ordinal));
+
+    string[] Labels => [.. Records("c_event_").Where(fields => fields[3] == "test").Select(fields => fields[9])];
+
+    static void Send(string label) => BigdataCommon.Instance.CustomizeLog("test", "id", label, "", "");
+
+    static bool CacheIsEmpty() => FileSystemManager.Instance.GetFiles(BdCachingData.CACHING_PATH, ReadMode.OnlyPersistentDataPath) is null or [];
+
+    [Fact]
+    public void Start_records_wait_for_consent_and_the_last_ten_arrive()
+    {
+        Player ann = Start(PlatformKind.Android).Do(() =>
+        {
+            Func<int>? time = Q7B3PubInterface.Instance.GetServerTimeFunc;
+            Q7B3PubInterface.Instance.GetServerTimeFunc = () => 1700000000;
+            for (int i = 1; i <= 10; i++) BigdataCommon.Instance.StartGameLog("启动" + i, "tg001");
+            Q7B3PubInterface.Instance.GetServerTimeFunc = time;
+        });
+        Pass(2);
+        Assert.DoesNotContain(Requests, IsUpload);
+
+        ann.EnterHall().Until(CacheIsEmpty);
+        string mac = ann.Ask(() => Device.Facts.HardwareAddress);
+        Assert.Equal(Enumerable.Range(1, 10).Select(i => "启动" + i).Order(), Records("a_start_").Select(fields => fields[3]).Order());
+        string[] first = Records("a_start_")[0];
+        Assert.Equal(("2023-11-15 06:13:20", "a_start_b3_5.2", "VT-P10", "tg001", $"mac:{mac},idfa:,imei:,app:"), (first[0], first[2], first[10], first[12], first[13]));
+        Assert.Equal("${remoteIp}", first[9]);
+        Assert.Single(Records("a_applist_"));
+        Assert.Equal(["Android:10.0.0", "VT-P10", "", "", "1334*750", ""], Assert.Single(Collector.Devices).Value[1..]);
+        Assert.Equal("""[{"headers":{ "_enc":1},"body":"dd0770d3fafaf3aa"}]""", ann.Ask(() => BigDataStatistics.Instance.BuildHttpInfo("a\tb")));
+
+        ann.Start().ReturnToHall().Until(CacheIsEmpty);
+        Assert.Equal((11, 1), (Records("a_start_").Length, Records("a_applist_").Length));
+    }
+
+    [Fact]
+    public void Tries_walk_through_the_addresses_then_wait_at_the_first()
+    {
+        Player ann = Start().EnterHall().Until(CacheIsEmpty);
+        Servers.Web.Spoil = call => IsUpload(call) && call.Host != "collector4.vantor.test" ? "down" : null;
+        Requests.Clear();
+        ann.Do(() =>
+        {
+            PlatformUtil.BigdataSendInterval = 0;
+            Send("fifth");
+        });
+        Until(() => Labels is ["fifth"]);
+        Assert.Equal(["collector", "collector1", "collector2", "collector3", "collector4"], Requests.Where(IsUpload).Select(call => call.Host.Split('.')[0]).Distinct());
+
+        Servers.Web.Spoil = call => IsUpload(call) ? "status500" : null;
+        ann.Until(CacheIsEmpty);
+        Requests.Clear();
+        ann.Do(() =>
+        {
+            PlatformUtil.BigdataSendInterval = 60;
+            BigDataStatistics.Instance.SetUseTestUrl(true);
+            Send("never");
+        });
+        for (int tries = 1; tries <= 3; tries++)
+        {
+            int made = tries;
+            Until(() => ann.ReadLogs().Split("BdMsg responseCode=500").Length > made);
+            Pass(55);
+            Assert.Equal(tries, Requests.Count(IsUpload));
+            Pass(6);
+        }
+        Assert.Equal(3, Requests.Count(call => call.Host == "collector-test.vantor.test"));
+    }
+
+    [Fact]
+    public void What_was_cached_during_an_hour_without_the_collector_arrives_once()
+    {
+        Servers.Web.Spoil = call => IsUpload(call) ? "status503" : null;
+        Player ann = Start().EnterHall().Do(() => Send("before"));
+        Pass(1800);
+        ann.Kill().Start().ReturnToHall().Do(() => Send("after"));
+        Pass(1800);
+        Assert.Empty(Collector.Records);
+
+        Servers.Web.Spoil = null;
+        Until(() =>
+        {
+            Pass(60);
+            return ann.Ask(CacheIsEmpty);
+        });
+        Assert.Equal(["after", "before"], Labels.Order());
+        Assert.Equal((2, 1, 4), (Records("a_start_").Length, Records("a_applist_").Length, Records("c_event_").Length));
+    }
+}
+
+public sealed class AttributionTests : GameTest
+{
+    CollectorService Collector => Servers.Get<CollectorService>();
+
+    [Fact]
+    public void A_report_is_signed_as_the_service_expects()
+    {
+        Collector.AttributionKey = "SECRET";
+        Player ann = Start(PlatformKind.Android, """
+            { "device": { "model": "Demo Phone", "brand": "Demo", "uniqueId": "aid1", "hardwareAddress": "AABBCCDDEEFF", "reachability": "Local",
+                          "system": "Android OS 10 / API-29 (QKQ1)" } }
+            """).Do(() =>
+        {
+            PubCore.Instance.canGetPrivateInformation = true;
+            PhoneState.Change(state => state.AdvertisingId = "");
+            App.Options.Version = "1.2.3";
+            (Q7B3PubInterface.Instance.GetAccountID, Q7B3PubInterface.Instance.GetRoleID) = (() => 42, () => 1001);
+            AdvSendMng.Instance.StartUserLoginTimer("reg", "SECRET", "tg001");
+        });
+        Until(() => Collector.Reports.Length == 1);
+        Assert.Equal("action=reg&gate=b3&number=42&userid=1001&os=DemoPhone&sysos=Android:10.0.0&version=1.2.3&platform=android&mac=AABBCCDDEEFF&udid=aid1"
+            + "&channel=tg001&lang=simplifiedchinese&net=1&app_tracking_enabled=1&locale=zh_CN&build=Build/QKQ1&brand=Demo&signature=da9ed8b03899da49d4848f036b84cd6e",
+            Collector.Reports[0]);
+
+        // The first try fails, and the next comes three minutes later.
+        Servers.Web.Spoil = call => call.Path == "/callback/log" ? "status500" : null;
+        ann.Do(() => AdvSendMng.Instance.AdvLog("reg", "SECRET", "a&b #1+渠道%", 0));
+        Until(() => ann.ReadLogs().Contains("SendAdvRet responseCode=500", StringComparison.Ordinal));
+        Servers.Web.Spoil = null;
+        Pass(181);
+        Until(() => Collector.Reports.Length == 2);
+        Assert.Equal("a&b #1+渠道%", Requests.Last(call => call.Path == "/callback/log")["channel"]);
+        Assert.DoesNotContain("AABBCCDDEEFF", ann.ReadLogs(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_role_reports_its_first_minutes_once_across_sign_ins_and_starts()
+    {
+        string[] Steps() => [.. Requests.Where(call => call.Path == "/callback/log").Select(call => call["action"] + call["minutes"])];
+        void After(int seconds, params string[] steps)
+        {
+            Pass(seconds);
+            Until(() => Collector.Reports.Length >= steps.Length);
+            Assert.Equal(steps.Order(), Steps().Order());
+        }
+
+        Player ann = Start(PlatformKind.Android).EnterHall();
+        After(50, "reg", "createchar");
+        After(12, "reg", "createchar", "login1");
+
+        ann.Press("BtnSettings").Press("帐号").Press("切换角色").EnterRole();
+        After(110, "reg", "createchar", "login1");
+        After(12, "reg", "createchar", "login1", "login3");
+
+        ann.Start().ReturnToHall();
+        After(110, "reg", "createchar", "login1", "login3");
+        After(300, "reg", "createchar", "login1", "login3", "login5");
+        Assert.Equal(ann.Ask(() => PhoneState.Current.AdvertisingId), Requests.Last(call => call.Path == "/callback/log")["gaadid"]);
+    }
+}
