@@ -140,7 +140,7 @@ public sealed class AppStoreBreakTests : AppStoreTest
         // before the order has come, then on the store's sheet
         Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
         player.Press("BtnPay");
-        Until(() => Shop.Orders.Count == 1);
+        Until(() => Granted == 1);
         Break(0);
         player.Press("BtnPay").WaitFor("确认付款");
         Break(0);

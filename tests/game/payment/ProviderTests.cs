@@ -81,7 +81,7 @@ public sealed class ProviderBreakTests : ShopTest
         // before the order has come
         Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
         Order(player, way);
-        Until(() => Shop.Orders.Count == 1);
+        Until(() => Granted == 1);
         Break();
 
         // in the provider's app

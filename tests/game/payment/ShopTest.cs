@@ -12,6 +12,9 @@ public abstract class ShopTest : GameTest
     /// <summary>Of all roles, as the server has them.</summary>
     protected int Gems => Servers.Memory.Change(() => Servers.Game.Accounts.Values.SelectMany(account => account.Roles).Sum(role => Shop.GemsOf(role.Id)));
 
+    /// <summary>How many orders the server has answered.</summary>
+    protected int Granted => Servers.Memory.Change(() => Shop.Orders.Count);
+
     protected Player InShop(PlatformKind platform) => Start(platform).EnterHall().Press("BtnShop");
 
     protected static Player Order(Player player, string way) => player.Press(way).Press("BtnPay");
@@ -20,7 +23,6 @@ public abstract class ShopTest : GameTest
 
     protected static void WaitForBalance(Player player, int gems) => player.WaitFor($"Purse/{gems}");
 
-    /// <summary>Without showing: requests to these paths reach the service and are done, but their answers are lost.</summary>
     protected void Spoil(string path, string how) => Servers.Web.Spoil = call => call.Path.StartsWith(path, StringComparison.Ordinal) ? how : null;
 
     /// <summary>The player comes back by himself.</summary>
