@@ -9,7 +9,7 @@ from concurrent.futures import ProcessPoolExecutor
 HERE = os.path.dirname(os.path.abspath(__file__))
 UI = os.path.join(HERE, "..", "..", "content", "bundles", "UI")
 sys.path.insert(0, HERE)
-import kit, plates, icons, hints, digits, things, logo, scenes, shop, phone, emotes  # noqa: each adds its sprites
+import kit, plates, icons, hints, digits, things, logo, scenes, shop, phone  # noqa: each adds its sprites
 
 FULL_SCREEN = ("Launch/Wide", "Launch/Tablet", "Launch/AppIcon", "Scene/")  # flat colours, no transparent pixels
 

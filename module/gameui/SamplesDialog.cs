@@ -30,6 +30,7 @@ public class SamplesDialog : GameDialog
         Parts.Get<B3ScrollRect>("Column")!.InitScrollView(1000, Number, null);
         Parts.Get<B3ScrollViewDeepControll>("Carousel")!.InitScrollView(12, Number, (index, _) => _number.num = index, null, null, null, null);
         LinkButton.CreateLink(Parts.Get<Label>("Link"), Parts.Get<B3ScrollViewPage>("Pages")!.PageAutoPlay);
+        Parts.Get<B3Emote>("Faces")!.SetEmote(true, 0, 3);
 
         TreeViewNode root = Parts.Get<TreeViewNode>("Tree")!;
         bool open = true;

@@ -157,6 +157,40 @@ public sealed class GridViewTests : GamepadTest
         Assert.Equal((3, 1f), (list.Context.SelectedIndex, list.scroller.Position));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Item_view_walks_to_its_last_item_and_hands_it_keys(bool recycles)
+    {
+        B3VerticalScrollItemView view = Make<B3VerticalScrollItemView>("List");
+        Transform content = view.content = new SceneObject("Content", view.Transform).Transform;
+        content.AnchorMin = content.AnchorMax = content.Pivot = new(0.5f, 1);
+        content.Owner.AddComponent<LinearLayout>().Vertical = true;
+        content.Owner.AddComponent<SizeFitter>().FitHeight = true;
+        (view.Transform.SizeDelta, view.bindDownBtn) = (new(100, 250), BindBtn.DPadDown);
+
+        SceneObject item = Make<UIGroup>("Item").Owner;
+        item.AddComponent<LayoutElement>().Preferred = new(100, 100);
+        for (int i = 0; i < 8 && !recycles; i++) EngineObject.Copy(item, content).Active = true;
+        for (int i = 0; i < content.Count; i++) content[i].Name = $"show {i}";
+        view.Owner.Active = true;
+        if (recycles) view.InitScrollView(item, 8, (index, cell) => Show(index, cell, false));
+        Step(2);
+
+        for (int i = 0; i < 9; i++)
+        {
+            view.InputCallback(EventDef.DPadDown, PressEvent.WasPressed);
+            Pass(0.6f);
+        }
+        Assert.NotNull(view.GetSelectUIControl());
+        Transform selected = view.GetSelectGameObject()!.Transform;
+        Assert.Equal("show 7", selected.Name);
+        Assert.Equal(-75, view.Transform.PointToLocal(selected.Position).y, 1f);
+
+        view.JumpToBottom();
+        Assert.Null(view.GetSelectGameObject());
+    }
+
     [Fact]
     public void Carousel_brings_each_item_to_the_top_once()
     {

@@ -45,6 +45,24 @@ public sealed class TouchTests : GamepadTest
     }
 
     [Fact]
+    public void Content_follows_two_fingers_until_one_leaves()
+    {
+        App.Options.Platform = PlatformKind.Android;
+        B3MultiTouchScrollRect view = Add<B3MultiTouchScrollRect>("View");
+        Transform map = view.Content = Add<CanvasGroup>("Map", 1000, view.Transform).Transform;
+        (view.minimumTouchCount, view.Inertia) = (2, false);
+        Step();
+        TwoFingers(Phase.Began, 100);
+        Touch(Phase.Moved, -50, 20);
+        Touch(Phase.Moved, -50, 80);
+        Assert.Equal(30, map.AnchoredPosition.y);
+
+        Touch(Phase.Ended, 50, finger: 2);
+        Touch(Phase.Moved, -50, 150);
+        Assert.Equal(30, map.AnchoredPosition.y);
+    }
+
+    [Fact]
     public void Second_finger_never_moves_the_joystick()
     {
         Joystick stick = Add<Joystick>("Stick", 100);

@@ -100,6 +100,18 @@ public sealed class WidgetTests : GamepadTest
     }
 
     [Fact]
+    public void Season_replaces_its_folder_in_the_paths()
+    {
+        PassportImageLink link = Add<PassportImageLink>();
+        B3Image image = Add<B3Image>();
+        link.imageMappers.Add(new() { image = image, path = "Language/S2/Banner_s10" });
+        link.SetPassportId(0);
+        Assert.Equal("", image.languageKey);
+        link.SetPassportId(5);
+        Assert.Equal("Language/s5/Banner_s5", image.languageKey);
+    }
+
+    [Fact]
     public void Colour_tags_fade_with_their_text()
     {
         Label text = Add<Label>();

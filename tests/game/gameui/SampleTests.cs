@@ -24,6 +24,7 @@ public sealed class SampleTests : GameTest
         player.Press("Link").Until(() => Eyes.Get<Toggle>("Dot2").On);
         player.Until(() => Eyes.Get<VideoPlayer>("Film").Frame is > 3 and < 12).Picture("samples");
         Assert.True(player.Ask(() => Colourfulness(Eyes.MiddleOf(Eyes.Find("Film")[0]) + new Vector2(-90, 50))) > 0.05f);
+        player.Until(() => Eyes.Get<Image>("Faces").Sprite!.Name == "Avatar4");
         player.Press("Root").WaitUntilGone("1.1");
     }
 
