@@ -83,7 +83,7 @@ public sealed class ShopService : Service
     }
 
     /// <summary>Takes them if the number is negative.</summary>
-    internal void AddGems(int role, int gems)
+    public void AddGems(int role, int gems)
     {
         _state.Gems[role] = GemsOf(role) + gems;
         foreach (Session session in Game.Players.Where(player => player.Role == role)) session.Send(new PacketWriter(Command, Booked).Integer(GemsOf(role), 4).Integer(gems, 4));

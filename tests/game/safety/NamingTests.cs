@@ -57,6 +57,7 @@ public sealed class NamingTests : GameTest
         Assert.Equal("张三", Typed(player.WaitFor("改名失败")));
 
         Servers.Game.Ignore = null;
+        Servers.Memory.Change(() => Servers.Get<ShopService>().AddGems(RoleOf(1).Id, 100));
         player.Press(Cancel).WaitUntilGone(Form);
         Assert.Equal("", Typed(OpenRename(player)));
         player.Type(Field, "张三").Press(Confirm).WaitUntilGone(Form).WaitFor("张三");
