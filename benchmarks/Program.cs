@@ -19,6 +19,7 @@ Dictionary<string, Action> benches = new()
     ["module"] = ModuleBench.Run,
     ["match"] = MatchBench.Run,
     ["interpreter"] = InterpreterBench.Run,
+    ["board"] = BoardBench.Run,
     ["net"] = NetBench.Run,
     ["words"] = WordsBench.Run,
 };

@@ -53,6 +53,7 @@ sealed unsafe partial class ScreenHands : IDisposable
         XTestFakeKeyEvent(_screen, SpareKey, 1, 0);
         XTestFakeKeyEvent(_screen, SpareKey, 0, 0);
         Finish();
+        App.Step(0);        // and reads the press, before the key gets its next sign
     }
 
     public void Dispose() => XCloseDisplay(_screen);

@@ -8,14 +8,18 @@ namespace GameTests;
 
 public sealed class SupportTests : GameTest
 {
-    [Fact]
-    public void A_player_reads_follows_a_link_and_asks_in_Chinese()
+    [Theory]
+    [InlineData(false, "晨风", "球拍不见了")]
+    [InlineData(true, "晚霞", "收不到通知")]    // where text arrives only while the window has been told to take it
+    public void A_player_reads_follows_a_link_and_asks_in_Chinese(bool inWindow, string name, string question)
     {
-        Player ann = Start().EnterHall().Press("BtnSettings").Press("帮助").Press("联系客服").WaitForPage("晨风，你好").WaitFor("客服中心").Picture("support");
+        Player ann = NewPlayer();
+        ann.InWindow = inWindow;
+        ann.Start().EnterHall(name).Press("BtnSettings").Press("帮助").Press("联系客服").WaitForPage(name + "，你好").WaitFor("客服中心").Picture(inWindow ? "window-support" : "support");
         ann.PressOnPage("服务时间").WaitForPage("每天 9:00").Press("Web/Back");
-        ann.PressOnPage("text").Type("球拍不见了").Hit(Key.Return).WaitForPage("已收到").PressOnPage("返回游戏").WaitUntilGone("Web");
+        ann.PressOnPage("text").Type(question).Hit(Key.Return).WaitForPage("已收到").PressOnPage("返回游戏").WaitUntilGone("Web");
 
-        Assert.Equal("球拍不见了", Assert.Single(Servers.Get<SupportService>().Questions).Text);
+        Assert.Equal(question, Assert.Single(Servers.Get<SupportService>().Questions).Text);
         Assert.True(ann.Step(3).CanPress("联系客服"));
     }
 
@@ -38,6 +42,19 @@ public sealed class SupportTests : GameTest
         WebCall asked = Requests.First(call => call.Path == "/api/client/login");
         Assert.StartsWith("14133216E1EF0A48678DE7E83A1A3CCE", asked["gameinfo"], StringComparison.Ordinal);
         Assert.Equal("gate=b3&nick=E5BCA0E4B889&userid=1001&serverid=12&aid=42&lang=SimplifiedChinese&nologin=0&device=&sysver=&appver=1.2.3&scriptver=7", SupportService.ContextOf(asked));
+    }
+
+    [Fact]
+    public void What_has_no_screen_is_reached_from_the_console()
+    {
+        const string Page = "http://support.vantor.test/support/hours";
+        Player ann = Start(PlatformKind.Android).EnterHall();
+        foreach (string command in (string[])["#web", "#webinset", "#browser"]) ann.Command($"{command} {Page}").WaitForPage("每天").Press("CloseBoard");
+
+        ann.Command("#ip").WaitFor("True 113.3 23.1").Command("#event 试验").Command("#count 拍数 7").Command("#flush");
+        Until(() => Servers.Get<CollectorService>().Records.Any(fields => fields is [_, _, "c_count_b3_5.2", "console", "1", _, "", _, _, "拍数", "7"]));
+        ann.Command("$records").WaitFor("|试验|").Command("$review 0").Command("#review server").WaitFor("审核版本: True");
+        ann.Command("#sharelink").Press("QQ").WaitFor("分享成功").Command("#sharevideo update.ini 5").Press("返回游戏").Command("$sms 你好").WaitFor("Banner/你好");
     }
 
     [Fact]
