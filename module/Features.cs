@@ -14,6 +14,7 @@ static class Features
         new Chat(),
         new Profile(),
 
+        new Friends(),
         new Shop(),
         new Analytics(),
         new Notifications(),

@@ -11,6 +11,7 @@ public static class Provided
         NativeTable.Provide("xlog", typeof(XLog));
         NativeTable.Provide("vnet", typeof(VNet));
         NativeTable.Provide("hehe", typeof(AppStore));
+        NativeTable.Provide("VuZoz", typeof(VuZozLibrary));
         NativeTable.Provide("b3logic", typeof(B3Logic));
 
         Java.Provide("com.vantor.assetreader.AssetReader", typeof(AssetReader));

@@ -40,6 +40,7 @@ public partial class AppMain : Component
 
         StartLogic();
         InitPubCanvas();
+        VTPublic.Vuzoz.VuzozManager.Init("");
         DebugRedirect.forceAddStackInfo = AppPublishConfig.config.logAddStack;
         EngineLog.LogWarning("Init AppMain Finished.");
     }

@@ -15,6 +15,8 @@ static class GameInformation
         Q7B3PubInterface game = Q7B3PubInterface.Instance;
         game.GetScriptVersion = game.GetPatchVersion = () => version;
         game.GetGameGate = () => Accounts.Gate;
+        game.GetGameID = () => Client.BuildSettings.Text("account.gameId");
+        game.GetKServerID = () => Client.BuildSettings.Text("account.serverId");
         game.IsOutTest = () => CommonInteraction.Instance.IsOutTest();
         game.IsOverseasFunc = () => Accounts.IsOverseas;
         game.GetUID = game.GetDeviceUniqueIDFunc = () => Accounts.DeviceId;

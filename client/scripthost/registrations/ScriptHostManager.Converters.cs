@@ -57,6 +57,7 @@ public static partial class ScriptHostManager
         domain.RegisterConverter<Notice.NoticeCallBack>(call => new Notice.NoticeCallBack((Action<bool, List<object>>)call));
         domain.RegisterConverter<VTCallHelper.MuteGameSoundEventHandler>(call => new VTCallHelper.MuteGameSoundEventHandler((Action<bool>)call));
         domain.RegisterConverter<XQPublicProtocol.NetMsgDelegate>(call => new XQPublicProtocol.NetMsgDelegate((Action<NetInterface>)call));
+        domain.RegisterConverter<EventMgr.GetFriendsListHandle>(call => new EventMgr.GetFriendsListHandle((Action<int, int[]>)call));
         domain.RegisterConverter<EventMgr.GetFriendsDetailHandle>(call => new EventMgr.GetFriendsDetailHandle((Action<Dictionary<int, YHFriendReturn>>)call));
         domain.RegisterConverter<VNetDll.FnLog>(call => new VNetDll.FnLog((Action<string, string>)call));
     }

@@ -102,6 +102,7 @@ public static partial class ScriptHostManager
         domain.RegisterFunctionSignature<int, int>();
         domain.RegisterMethodSignature<NetInterface>();
         domain.RegisterMethodSignature<Texture>();
+        domain.RegisterMethodSignature<int, int[]>();
         domain.RegisterMethodSignature<Dictionary<int, YHFriendReturn>>();
         domain.RegisterMethodSignature<Dictionary<string, string>>();
         domain.RegisterMethodSignature<byte>();

@@ -1,0 +1,68 @@
+using VTPublic.Vuzoz;
+
+namespace Q7B3;
+
+/// <param name="Id">On the account platform.</param>
+/// <param name="Role">In this game.</param>
+/// <param name="Avatar">A sprite.</param>
+public sealed record Friend(int Id, int Role, string Name, string Avatar, bool IsOnline);
+
+/// <summary>The player's friends, as their server has told them last. It tells nothing by itself.</summary>
+public class Friends : Feature
+{
+    const int MostInOneAnswer = 100;
+
+    static readonly string[] Avatars = ["Common/Avatar", "Common/Avatar2", "Common/Avatar3", "Common/Avatar4"];
+    static readonly List<Friend> s_coming = [];
+    static int s_answersToCome;
+
+    /// <summary>Those who are online come first. Null until the server has answered.</summary>
+    public static List<Friend>? All { get; private set; }
+
+    public static event Action? Changed;
+
+    public override void Init()
+    {
+        Hall.Add(new Door("BtnFriends", "Icon/Friends", FriendsDialog.Open));
+        VuzozManager.ConnectGetFriendIdList(OnIds);
+        VuzozManager.ConnectGetFriendDetail(OnDetails);
+    }
+
+    public override void OnLeft()
+    {
+        All = null;
+        s_answersToCome = 0;
+    }
+
+    public static void Ask() => VuzozManager.C2SRequestFriendIdList();
+
+    static void OnIds(int count, int[] ids)
+    {
+        if (!Player.Plays) return;
+
+        s_coming.Clear();
+        s_answersToCome = (count + MostInOneAnswer - 1) / MostInOneAnswer;
+        var all = new List<int>(ids);
+        for (int first = 0; first < count; first += MostInOneAnswer) VuzozManager.C2SRequestFriendDetail(all.GetRange(first, Math.Min(MostInOneAnswer, count - first)));
+        if (count == 0) Publish();
+    }
+
+    static void OnDetails(Dictionary<int, YHFriendReturn> details)
+    {
+        if (s_answersToCome == 0) return;
+
+        foreach (YHFriendReturn friend in details.Values)
+        {
+            string name = string.IsNullOrEmpty(friend.sRemark) ? friend.sNick ?? "" : friend.sRemark;
+            s_coming.Add(new Friend(friend.iYHID, friend.iCustomstate, name, Avatars[Math.Clamp(friend.iIcon, 1, Avatars.Length) - 1], friend.iState != 0));
+        }
+        if (--s_answersToCome == 0) Publish();
+    }
+
+    static void Publish()
+    {
+        All = s_coming.FindAll(friend => friend.IsOnline);
+        All.AddRange(s_coming.FindAll(friend => !friend.IsOnline));
+        Changed?.Invoke();
+    }
+}

@@ -1,0 +1,89 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Peers;
+
+/// <summary>A TCP port of a service's own. Whatever a client sends, it costs no more than its own connection.</summary>
+sealed class Entrance : IDisposable
+{
+    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    readonly HashSet<Socket> _clients = [];
+
+    /// <param name="serve">The connection ends with it.</param>
+    public Entrance(Func<Socket, Task> serve)
+    {
+        _listener.Start();
+        Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
+        _ = Task.Run(() => Accept(serve));
+    }
+
+    public int Port { get; }
+
+    public int Clients
+    {
+        get
+        {
+            lock (_clients) return _clients.Count;
+        }
+    }
+
+    /// <summary>Cuts all who are there, and all who come. The port stays ours.</summary>
+    public bool IsDown
+    {
+        get;
+        set
+        {
+            lock (_clients)
+            {
+                field = value;
+                if (!value) return;
+
+                foreach (Socket client in _clients.ToArray()) client.Dispose();
+            }
+        }
+    }
+
+    internal static bool IsEnd(Exception error) => error is SocketException or ObjectDisposedException or IOException or InvalidOperationException;
+
+    async Task Accept(Func<Socket, Task> serve)
+    {
+        try
+        {
+            while (true) _ = Serve(await _listener.AcceptSocketAsync(), serve);
+        }
+        catch (Exception error) when (IsEnd(error))
+        {
+            // disposed
+        }
+    }
+
+    async Task Serve(Socket client, Func<Socket, Task> serve)
+    {
+        try
+        {
+            lock (_clients)
+            {
+                if (IsDown) return;
+
+                _clients.Add(client);
+            }
+            client.NoDelay = true;
+            await serve(client);
+        }
+        catch (Exception error) when (IsEnd(error) || error is InvalidDataException)
+        {
+            // cut by either side, or not our protocol
+        }
+        finally
+        {
+            lock (_clients) _clients.Remove(client);
+            client.Dispose();
+        }
+    }
+
+    public void Dispose()
+    {
+        _listener.Dispose();
+        IsDown = true;
+    }
+}
