@@ -102,7 +102,7 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Lets time pass for all games and the servers, as fast as it can.</summary>
-    protected void Pass(double seconds)
+    protected internal void Pass(double seconds)
     {
         float frame = seconds <= 10 ? Frame : seconds <= 120 ? 0.1f : 0.5f;
         for (double left = seconds; left > 0; left -= 1)

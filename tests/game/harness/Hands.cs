@@ -20,6 +20,8 @@ static class Hands
         return aims.FirstOrDefault() ?? new Aim(default, "it is not there");
     }
 
+    internal static bool Reaches(Transform place) => AimAt(place).Obstacle == null;
+
     static Aim AimAt(Transform place)
     {
         Vector2 at = Eyes.MiddleOf(place);
