@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A sound to play. Long ogg files stay packed and are decoded while they play.</summary>
 public sealed class AudioClip : EngineObject
 {
-    const float LongestDecoded = 10;    // seconds: about a megabyte
+    const float LongestDecoded = 5;     // seconds: longer ones would hold up the frame that loads them
 
     readonly short[] _samples = [];
     readonly byte[]? _ogg;

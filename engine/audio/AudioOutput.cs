@@ -15,5 +15,7 @@ public static class AudioOutput
     /// <summary>Of everything that is heard, from 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
 
+    internal static bool IsHeard => SoundDevice.IsOpen || Mixed != null;
+
     internal static void RaiseMixed(float[] block) => Mixed?.Invoke(block);
 }

@@ -5,7 +5,7 @@ public sealed class AudioSource : Component
 {
     [Stored] AudioClip? clip;
     [Stored] bool mute, playOnStart, loop;
-    [Stored] float volume = 1, pitch = 1, pan, spatial;
+    [Stored] float volume = 1, pitch = 1, pan, spatial, reach = 1;
     [Stored] int priority = 128;
 
     Voice? _voice;
@@ -33,6 +33,9 @@ public sealed class AudioSource : Component
 
     /// <summary>How much distance and direction count, from 0 to 1.</summary>
     public float Spatial { get => spatial; set => spatial = value; }
+
+    /// <summary>The distance up to which it has its full level.</summary>
+    public float Reach { get => reach; set => reach = value; }
 
     /// <summary>0 is the most important, 256 the least, which falls silent first when too many play.</summary>
     public int Priority { get => priority; set => priority = value; }
@@ -75,7 +78,7 @@ public sealed class AudioSource : Component
         _voice.Paused = Bus is { StandsStill: true };
     }
 
-    /// <summary>Full level up to a distance of 1, half at 2; and how far to the right it is.</summary>
+    /// <summary>Full level up to its reach, half at twice that; and how far to the right it is.</summary>
     (float Nearness, float Side) HeardFrom(Transform? listener)
     {
         if (spatial == 0 || listener == null) return (1, 0);
@@ -83,7 +86,7 @@ public sealed class AudioSource : Component
         Vector3 way = Transform.Position - listener.Position;
         float distance = way.magnitude;
         float side = distance < 0.001f ? 0 : Vector3.Dot(way, listener.Right) / Math.Max(1, distance);
-        return (1 + spatial * (1 / Math.Max(1, distance) - 1), spatial * side);
+        return (1 + spatial * (reach / Math.Max(reach, distance) - 1), spatial * side);
     }
 
     protected internal override void OnEnabled()

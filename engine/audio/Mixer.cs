@@ -25,7 +25,8 @@ static class Mixer
     {
         Array.Clear(Block);
         lock (Voices)
-            foreach (Voice voice in Voices) Mix(voice);
+            foreach (Voice voice in Voices)
+                if (!voice.Loop || AudioOutput.IsHeard) Mix(voice);    // the others must still come to their end
         try
         {
             AudioOutput.RaiseMixed(Block);

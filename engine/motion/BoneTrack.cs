@@ -23,9 +23,9 @@ public sealed record BoneTrack(string Bone, float[] Times, Quaternion[] Rotation
         return (after - 1, after, (time - Times[after - 1]) / (Times[after] - Times[after - 1]));
     }
 
-    internal void Show(Transform bone, float time)
+    internal void Show(Transform bone, float time, float share)
     {
-        if (Rotations.Length > 0) bone.LocalRotation = RotationAt(time);
-        if (Positions.Length > 0) bone.LocalPosition = PositionAt(time);
+        if (Rotations.Length > 0) bone.LocalRotation = share < 1 ? Quaternion.Lerp(bone.LocalRotation, RotationAt(time), share) : RotationAt(time);
+        if (Positions.Length > 0) bone.LocalPosition = share < 1 ? Vector3.Lerp(bone.LocalPosition, PositionAt(time), share) : PositionAt(time);
     }
 }

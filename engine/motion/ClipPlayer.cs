@@ -25,7 +25,7 @@ public sealed class ClipPlayer : Component
         if (clip == null) return;
 
         Stop(clip.Name);
-        new ClipRun(this, clip).Hold(time);
+        new ClipRun(this, clip).ShowAt(time);
     }
 
     /// <summary>Takes the place of the clip that had the name; one that is playing plays on.</summary>
@@ -37,7 +37,7 @@ public sealed class ClipPlayer : Component
         if (!_clips.TryGetValue(name, out AnimationClip? clip)) throw new ArgumentException($"{this} has no clip \"{name}\"", nameof(name));
 
         Stop(name);
-        _runs[name] = new ClipRun(this, clip);
+        _runs[name] = ClipRun.Start(this, clip);
     }
 
     /// <summary>What the clip has moved stays where it is.</summary>

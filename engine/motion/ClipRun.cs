@@ -3,17 +3,23 @@ namespace Engine;
 /// <summary>A clip on its way on one object. What the clip names and the object lacks is left out.</summary>
 sealed class ClipRun
 {
-    readonly AnimationClip _clip;
-    readonly float _length;
     readonly List<MovedField> _fields = [];
     readonly List<(Transform Bone, BoneTrack Track)> _bones = [];
     readonly int _startedIn = Clock.Frame;
-    float _time;
 
-    /// <summary>Shows the clip's beginning at once.</summary>
+    /// <summary>One that the frames move on by themselves. Shows the clip's beginning at once.</summary>
+    internal static ClipRun Start(Component player, AnimationClip clip)
+    {
+        var run = new ClipRun(player, clip);
+        run.Show();
+        MotionFrame.Add(run);
+        return run;
+    }
+
+    /// <summary>One whose owner keeps the time.</summary>
     internal ClipRun(Component player, AnimationClip clip)
     {
-        (Player, _clip, _length) = (player, clip, clip.Length);
+        (Player, Clip, Length) = (player, clip, clip.Length);
         foreach (AnimationClip.MovedNumber number in clip.Numbers)
         {
             Transform? at = player.Transform.Find(number.Path);
@@ -26,9 +32,6 @@ sealed class ClipRun
             Transform? bone = player.Transform.FindBelow(track.Bone);
             if (bone != null) _bones.Add((bone, track));
         }
-
-        Show();
-        MotionFrame.Add(this);
     }
 
     MovedField FieldOf(Component target, ClipField field)
@@ -39,6 +42,25 @@ sealed class ClipRun
     }
 
     internal Component Player { get; }
+    internal AnimationClip Clip { get; }
+    internal float Length { get; }
+
+    /// <summary>Seconds from the beginning, which go on beyond the end.</summary>
+    internal double Time { get; set; }
+
+    /// <summary>1 is the end of the clip.</summary>
+    internal float Progress => Length > 0 ? (float)(Time / Length) : 1;
+
+    bool Loops => Clip.Loop && Length > 0;
+
+    internal bool HasEnded => !Loops && Time >= Length;
+
+    /// <summary>The place in the clip.</summary>
+    internal float Moment => MomentOf(Time);
+
+    internal float MomentOf(double time) => (float)(Loops ? time % Length : Math.Min(time, Length));
+
+    internal int RoundOf(double time) => Loops ? (int)(time / Length) : 0;
 
     internal bool Playing { get; private set; } = true;
 
@@ -47,50 +69,60 @@ sealed class ClipRun
     internal void Advance()
     {
         // The time of this frame passed before the clip began.
-        if (Player.ActiveAndEnabled && _startedIn != Clock.Frame) Advance(Clock.Delta);
-    }
+        if (!Playing || !Player.ActiveAndEnabled || _startedIn == Clock.Frame) return;
 
-    /// <summary>Shows this moment and stays there, without events.</summary>
-    internal void Hold(float time)
-    {
-        (_time, Playing) = (_clip.Loop && _length > 0 ? time % _length : Math.Min(time, _length), false);
+        double before = Time;
+        Time += Clock.Delta;
+        Playing = !HasEnded;
         Show();
+        CallEventsSince(before);
     }
 
-    internal void Advance(float seconds)
-    {
-        if (!Playing) return;
-
-        float before = _time;
-        _time += seconds;
-        bool atEnd = _time >= _length;
-        bool again = atEnd && _clip.Loop && _length > 0;
-        if (again) _time %= _length;
-        else if (atEnd) (_time, Playing) = (_length, false);
-
-        Show();
-        CallEvents(before, atEnd ? float.PositiveInfinity : _time);
-        if (again) CallEvents(0, _time);
-    }
-
-    /// <summary>For a timeline, which keeps the time itself.</summary>
+    /// <summary>Without events.</summary>
     internal void ShowAt(float time)
     {
-        _time = _clip.Loop && _length > 0 ? time % _length : time;
+        Time = time;
         Show();
     }
 
-    void Show()
+    /// <param name="share">How far bones go from where they are to where the clip has them. Numbers follow the larger share.</param>
+    internal void Show(float share = 1)
     {
+        float moment = Moment;
         foreach (MovedField field in _fields)
-            if (field.Target != null) field.Set(_time);
+            if (share >= 0.5f && field.Target != null) field.Set(moment);
         foreach ((Transform bone, BoneTrack track) in _bones)
-            if (bone != null) track.Show(bone, _time);
+            if (bone != null) track.Show(bone, moment, share);
+    }
+
+    /// <summary>A frame that is longer than a loop calls each event once on either side of the loop's end.</summary>
+    internal void CallEventsSince(double before)
+    {
+        if (Clip.Events.Count == 0 || (!Loops && before >= Length && before > 0)) return;
+
+        bool again = RoundOf(Time) > RoundOf(before);
+        float now = Moment;
+        CallEvents(MomentOf(before), again || HasEnded ? float.PositiveInfinity : now);
+        if (again) CallEvents(0, now);
     }
 
     void CallEvents(float from, float to)
     {
-        foreach (AnimationClip.Event call in _clip.Events)
+        foreach (AnimationClip.Event call in Clip.Events)
             if (call.Time >= from && call.Time < to) Mailbox.Call(Player.Owner, call.Method, call.Told);
+    }
+
+    /// <summary>Takes the way of that bone out of the pose just shown, and tells what it has gone since then, in its parent's space.</summary>
+    internal Vector3 TakeTravel(string name, double before)
+    {
+        foreach ((Transform bone, BoneTrack track) in _bones)
+        {
+            if (track.Bone != name || track.Positions.Length == 0 || bone == null) continue;
+
+            bone.LocalPosition = track.Positions[0];
+            Vector3 round = track.Positions[^1] - track.Positions[0];
+            return track.PositionAt(Moment) - track.PositionAt(MomentOf(before)) + round * (RoundOf(Time) - RoundOf(before));
+        }
+        return Vector3.zero;
     }
 }

@@ -1,10 +1,18 @@
 namespace Engine;
 
-/// <summary>Moves clips and timelines on, between the tasks and the late hooks.</summary>
+/// <summary>A component that moves its object in the frame's step for animation.</summary>
+interface IMoving
+{
+    void Move();
+}
+
+/// <summary>Moves clips, animators, mixers and timelines on, in this order, between the tasks and the late hooks.</summary>
 static class MotionFrame
 {
+    internal static readonly List<Component> Animators = [], Mixers = [];
+
     static readonly List<ClipRun> _running = [];
-    static readonly List<TimelineDirector> _directors = [];
+    static readonly List<Component> _moving = [];
 
     internal static void Add(ClipRun run) => _running.Add(run);
 
@@ -18,13 +26,12 @@ static class MotionFrame
         }
         _running.RemoveAll(static run => !run.Playing || run.Player == null);
 
-        _directors.AddRange(TimelineDirector.All);      // a timeline may switch others on and off
-        foreach (TimelineDirector director in _directors)
-        {
-            try { director.Advance(); }
-            catch (Exception error) { EngineLog.LogCaught(error, director); }
-        }
-        _directors.Clear();
+        _moving.AddRange(Animators);      // each may switch others on and off
+        _moving.AddRange(Mixers);
+        foreach (TimelineDirector director in TimelineDirector.All) _moving.Add(director);
+        foreach (Component mover in _moving)
+            if (mover.ActiveAndEnabled) Hooks.Call(mover, static c => ((IMoving)c).Move());
+        _moving.Clear();
     }
 
     internal static void Stop() => _running.Clear();

@@ -1,6 +1,7 @@
 using Engine;
 using Q7B3.UI;
 using Utility;
+using VTPublic.Audio;
 
 namespace Q7B3;
 
@@ -43,7 +44,7 @@ public class GeneralSettings : Feature
     static void SetVolume(int percent)
     {
         s_volume = percent;
-        AudioOutput.Volume = percent * percent / 10_000f;       // so that the ear hears even steps
+        SoundBankManager.Instance.SetVolume(0, percent * percent / 10_000f);       // so that the ear hears even steps
     }
 
     /// <summary>When the settings close, not with each move of the slider: it writes a file.</summary>

@@ -4,4 +4,14 @@ using Engine;
 public class AnimatorEvent : Component
 {
     public delegate void AnimatorEventDeleget(string eventName);
+
+    public AnimatorEventDeleget? animatorEvent, animatorRequest;
+
+    public static AnimatorEvent Get(Animator animator) => Get(animator.Owner);
+
+    public static AnimatorEvent Get(SceneObject gameObject) => gameObject.GetOrAdd<AnimatorEvent>();
+
+    public void OnAnimatorEvent(string eventName) => animatorEvent?.Invoke(eventName);
+
+    public void Request(string callbackKey) => animatorRequest?.Invoke(callbackKey);
 }

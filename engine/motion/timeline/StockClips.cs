@@ -37,7 +37,6 @@ public sealed class MotionClip : PlayableAsset
             if (clip == null || playerData is not SceneObject moved) return;
 
             _run ??= new ClipRun(moved.Transform, clip);
-            _run.Stop();
             _run.ShowAt((float)time);
         }
     }

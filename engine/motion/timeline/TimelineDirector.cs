@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Plays a timeline on the objects below it, in scaled time. Switched off, it holds.</summary>
-public sealed class TimelineDirector : Component
+public sealed class TimelineDirector : Component, IMoving
 {
     internal static readonly List<TimelineDirector> All = [];
 
@@ -54,9 +54,9 @@ public sealed class TimelineDirector : Component
         Stopped?.Invoke(this);
     }
 
-    internal void Advance()
+    void IMoving.Move()
     {
-        if (!Playing || !ActiveAndEnabled || _startedIn == Clock.Frame) return;
+        if (!Playing || _startedIn == Clock.Frame) return;
 
         double time = Time + Clock.Delta;
         Evaluate(Math.Min(time, _duration));

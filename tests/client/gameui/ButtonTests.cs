@@ -17,7 +17,7 @@ public sealed class ButtonTests : GamepadTest
         _button.bindExBtn = BindBtn.X;
         _button.ComponentEventRegister(counts => _heard.Add(counts ? "counts" : "refused"));
         var sounds = _button.Owner.AddComponent<ClickAudio>();
-        sounds.clickFailedEvent = "Hit";
+        sounds.clickFailedEvent = "Refuse";
         _button.Owner.Active = true;
 
         var group = Make<UIGroup>("Group");

@@ -1,0 +1,30 @@
+using Engine;
+
+/// <summary>Spins its object.</summary>
+public class AutoRatation : Component
+{
+    /// <summary>Degrees a second, added to the local angles.</summary>
+    public Vector3 speed;
+
+    protected override void OnFrame() => Transform.LocalEulerAngles += speed * Clock.Delta;
+}
+
+/// <summary>Turns its object about the world's upright axis.</summary>
+public class Rotate : Component
+{
+    /// <summary>Degrees a second.</summary>
+    public float speed = 50;
+
+    protected override void OnFrame() => Transform.Rotation = Quaternion.AngleAxis(speed * Clock.Delta, Vector3.up) * Transform.Rotation;
+}
+
+/// <summary>Keeps its object where another is, and turned like it.</summary>
+public class FlowTarget : Component
+{
+    public Transform? target;
+
+    protected override void OnAfterFrame()
+    {
+        if (target != null) (Transform.Position, Transform.Rotation) = (target.Position, target.Rotation);
+    }
+}
