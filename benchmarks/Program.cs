@@ -12,6 +12,7 @@ Dictionary<string, Action> benches = new()
     ["frame"] = FrameBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["stages"] = StageBench.Run,
+    ["athletes"] = AthleteBench.Run,
     ["library"] = LibraryBench.Run,
     ["grid"] = GridBench.Run,
     ["patch"] = PatchBench.Run,

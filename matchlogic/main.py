@@ -2,13 +2,22 @@
 #
 # From the client   command, number, data
 # From the server   nothing yet
-# To the client     MOVED  milliseconds, shuttle x y z, then x y z pose of both players, the own one first
-#                   SCORE  points of both, and to the game server the same without the kind
+# To the client     MOVED  milliseconds, shuttle x y z, then of both players, the own one first:
+#                          x y z, pose, milliseconds of the stroke's contact, whether he holds the shuttle
+#                   SCORE  points of both, whether the own player serves, the net ended the rally, the match is over;
+#                          to the game server only the points
 import _struct
 import host
+from player import STEP
 from rally import Rally
 
-TIME, MOVE, STRIKE = 1, 2, 3        # number: milliseconds; none, with x and z in the data; the shot
+# The number, and the data
+TIME = 1        # milliseconds
+MOVE = 2        # none; x and z
+STRIKE = 3      # the shot
+FLIGHT = 4      # the shot; its seconds, rise and landing id. Nobody serves before they have come.
+
+STEP_MS = round(STEP * 1000)
 MOVED, SCORE = 1, 2
 
 INFO, WARNING = 2, 3
@@ -31,6 +40,8 @@ def c2l(command, number, data):
         rally.own.way = _struct.unpack('<ff', data)
     elif command == STRIKE:
         rally.own.ask(number)
+    elif command == FLIGHT:
+        rally.flights[number] = _struct.unpack('<ffi', data)
     else:
         raise ValueError('There is no command %d' % command)
 
@@ -41,19 +52,23 @@ def s2l(data):
 
 def update(frame):
     """Follows each frame of the client. The match takes as much time as the client has told."""
-    if not rally.wait:
-        return
-    points = rally.points[:]
-    rally.go_on()
-    if rally.points != points:
-        send_score()
-    own, guest = rally.own, rally.guest
-    host.send_l2c(_struct.pack('<Bi3f3fB3fB', MOVED, rally.time, *(
-        rally.shuttle + [own.x, own.y, own.z, own.pose, guest.x, guest.y, guest.z, guest.pose])))
+    while rally.wait >= STEP_MS:
+        rally.wait -= STEP_MS
+        points = rally.points[:]
+        struck = rally.step()
+        if struck or rally.wait < STEP_MS:      # between two moments the client draws a straight line
+            send_moment()
+        if rally.points != points:
+            send_score()
+
+
+def send_moment():
+    players = [_struct.pack('<3fBi?', p.x, p.y, p.z, p.pose, p.contact * STEP_MS, p == rally.holder) for p in (rally.own, rally.guest)]
+    host.send_l2c(_struct.pack('<Bi3f', MOVED, rally.now * STEP_MS, *rally.shuttle) + b''.join(players))
 
 
 def send_score():
-    host.send_l2c(_struct.pack('<BBB', SCORE, *rally.points))
+    host.send_l2c(_struct.pack('<BBB???', SCORE, *rally.points, rally.server == rally.own, rally.netted, rally.is_over()))
     host.send_l2s(_struct.pack('<BB', *rally.points))
 
 

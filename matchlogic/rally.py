@@ -1,153 +1,135 @@
-# Two players and a shuttle. Metres, seconds; the own player's side has z below 0.
+# Two players and a shuttle. A stroke is settled before it is seen, so that the swing can end at the shuttle.
 import _random
-from court import HALF_LENGTH, HALF_WIDTH, NET_HEIGHT, is_in
+from court import HALF_WIDTH, NET_HEIGHT
+from player import (Player, STEP, STRINGS, SPEED, CLEAR, DROP, SMASH,
+                    READY, SERVING, CLEARING, DROPPING, SMASHING, LUNGING, CHEERING, RESTING)
 
-CLEAR, DROP, SMASH, JUMP = 0, 1, 2, 3
-READY, LUNGE, OVERHEAD, SMASHING = 0, 1, 2, 3
+OVERHEAD = {CLEAR: CLEARING, DROP: DROPPING, SMASH: SMASHING}
+SHOT_OF = {DROPPING: DROP, SMASHING: SMASH}     # all other strokes give a clear
 
-# How deep a shot lands, how long it flies and how far its middle lies above the straight way
-SHOTS = {CLEAR: (5.6, 1.5, 3.2), DROP: (2.3, 1.0, 1.0), SMASH: (3.6, .45, .5)}
+DEPTHS = {1: 5.6, 2: 2.3, 3: 3.6}      # how far behind the net a flight lands at least, by its landing id
 
-STEP = .02
-REACH = 0.8             # sideways, with the racket
-ARM = 2.5               # upwards
-SPEED = 2.0
-JUMP_SECONDS, JUMP_HEIGHT = .6, .6
-ASKED_SECONDS = .6      # a shot that was asked for too early still counts for so long
-REST_SECONDS = 1.2      # between a point and the next serve
+# How often the guest is too weak for the net
+MISHITS = {SERVING: 0, CLEARING: .1, DROPPING: .15, SMASHING: .15, LUNGING: .4}
 
-
-class Player:
-    def __init__(self, side):
-        self.side = side
-        self.x, self.y, self.z = 0, 0, side * 4
-        self.way = 0, 0         # where the stick points; without it the player follows the shuttle
-        self.shot, self.asked = None, 0
-        self.jump = self.posing = 0
-        self.pose = READY
-
-    def ask(self, shot):
-        if shot == JUMP:
-            self.jump = self.jump or JUMP_SECONDS
-        elif shot in SHOTS:
-            self.shot, self.asked = shot, ASKED_SECONDS
-        else:
-            raise ValueError('There is no shot %d' % shot)
-
-    def go_on(self, x, z):
-        """Runs where the stick points, or else towards this place."""
-        if self.way == (0, 0):
-            dx, dz = x - self.x, z - self.z
-            far = (dx * dx + dz * dz) ** .5
-            pace = min(1, SPEED * STEP / far) if far else 0
-            self.x, self.z = self.x + dx * pace, self.z + dz * pace
-        else:
-            self.x += self.way[0] * SPEED * STEP
-            self.z += self.way[1] * SPEED * STEP
-        self.x = max(-HALF_WIDTH, min(HALF_WIDTH, self.x))
-        self.z = self.side * max(.6, min(HALF_LENGTH + .4, self.z * self.side))
-
-        self.jump = max(0, self.jump - STEP)
-        part = self.jump / JUMP_SECONDS
-        self.y = JUMP_HEIGHT * 4 * part * (1 - part)
-        self.asked -= STEP
-        if self.asked < 0:
-            self.shot = None
-        self.posing -= STEP
-        if self.posing < 0:
-            self.pose = READY
-
-    def reaches(self, shuttle):
-        dx, dz = shuttle[0] - self.x, shuttle[2] - self.z
-        return dx * dx + dz * dz < REACH * REACH and shuttle[1] < ARM + self.y
-
-    def swing(self, shot, height):
-        self.pose = SMASHING if shot == SMASH else OVERHEAD if height > 1.5 else LUNGE
-        self.posing, self.shot = .35, None
+REACH = .3              # what a player gains by stretching
+LONGEST_SWING, SHORTEST_SWING = 20, 6       # steps, as all times here
+LYING, REST, SERVE, TOSS = 35, 85, 35, 12
 
 
 class Rally:
     def __init__(self, seed):
         self.chance = _random.Random(seed).random
         self.own, self.guest = Player(-1), Player(1)
+        self.flights = {}               # by shot: seconds, how far its middle lies above the straight way, landing id
         self.points = [0, 0]
-        self.time = self.wait = 0       # milliseconds that are over, and that are still to come
-        self.left = 0
-        self.server = self.own
-        self.prepare()
-
-    def prepare(self):
-        """The shuttle goes to the one who serves."""
-        self.rest = REST_SECONDS
-        self.flight = None
-
-    def go_on(self):
-        self.left += self.wait / 1000
-        self.time += self.wait
-        self.wait = 0
-        while self.left >= STEP:
-            self.left -= STEP
-            self.step()
+        self.now = self.wait = 0        # steps that are over, and milliseconds that are still to come
+        self.server = self.holder = self.own
+        self.striker = None
+        self.shuttle = [0, 1, -4]
+        self.path = []                  # where the shuttle will be, step by step
+        self.netted = False
+        self.rested = LYING
 
     def step(self):
-        if self.flight:
-            self.fly()
-        else:
-            self.rest -= STEP
-            self.hold()
-        for player in self.own, self.guest:
-            player.go_on(*self.place_for(player))
+        """Tells whether a racket has met the shuttle."""
+        self.now += 1
+        if self.path:
+            self.shuttle = self.path.pop(0)
+            if not self.path:
+                self.score()
+        elif self.flights and not self.is_over():
+            self.prepare()
 
-    def hold(self):
+        struck = False
+        for player in self.own, self.guest:
+            player.go_on(self.now, self.meet(player))
+            if player.pose in STRINGS and player.contact == self.now:
+                self.strike(player)
+                struck = True
+            elif self.is_over() and player.pose == READY:
+                player.pose = CHEERING if player == self.server else RESTING
+        return struck
+
+    def prepare(self):
+        """The shuttle lies for a moment, goes to the one who serves, and falls from his hand."""
         player = self.server
-        self.shuttle = [player.x + .3, 1.1, player.z - player.side * .4]
-        if self.rest < 0:
-            if self.is_over():
-                self.points = [0, 0]
-            self.strike(player, CLEAR)
+        self.rested += 1
+        if self.rested == LYING:
+            self.holder = player
+        if self.rested >= REST and player.pose == READY:
+            player.swing(SERVING, self.now + SERVE, (player.x, player.z))
+        if player.pose == SERVING and player.contact - self.now <= TOSS:
+            part = 1 - (player.contact - self.now) / TOSS
+            self.holder, self.shuttle = None, player.strings()
+            self.shuttle[1] += .45 * (1 - part * part)
+        elif self.holder:
+            self.shuttle = [player.x, 1, player.z]
+
+    def meet(self, player):
+        """Where the player has to be. He swings once the shuttle is near: above his head if he gets there, else with a lunge."""
+        if not self.path or self.netted or player == self.striker or player.pose != READY:
+            return 0, player.side * 4
+
+        for pose in OVERHEAD.get(player.shot, CLEARING), CLEARING, LUNGING:
+            steps = self.steps_until(player, STRINGS[pose][1])
+            if steps < SHORTEST_SWING:
+                continue
+            stand = player.stand_for(pose, self.path[steps - 1])
+            if player.way_to(stand) > REACH + SPEED * STEP * steps:
+                continue
+            if steps <= LONGEST_SWING:
+                player.swing(pose, self.now + steps, stand)
+            return stand
+        return player.stand_for(LUNGING, self.path[-1])
+
+    def steps_until(self, player, height):
+        """Until the shuttle sinks through this height above his feet, on his side; 0 if it does not."""
+        above = False
+        for steps, (_, y, z) in enumerate(self.path, 1):
+            over = y > height + player.height(steps + 1)
+            if above and not over:
+                return steps if z * player.side > .3 else 0
+            above = over
+        return 0
+
+    def strike(self, player):
+        shot = SHOT_OF.get(player.pose, CLEAR)
+        seconds, rise, landing = self.flights[shot]
+        if shot == SMASH and player.y:
+            seconds *= .8
+        start = self.shuttle = player.strings()
+        end = [(self.chance() * 2 - 1) * (HALF_WIDTH - .2), .04, -player.side * (DEPTHS[landing] + self.chance() * .8)]
+        if player == self.guest and self.chance() < MISHITS[player.pose]:
+            end[2], rise = -player.side * .6, .5
+        self.striker, self.netted, player.shot = player, False, None
+        self.fly(start, end, rise, round(seconds / STEP))
+
+        if player == self.own:
+            wish = self.chance()
+            self.guest.ask(SMASH if wish < .2 else DROP if wish < .45 else CLEAR)
+
+    def fly(self, start, end, rise, steps):
+        self.path = []
+        before = start
+        for step in range(1, steps + 1):
+            part = step / steps
+            place = [a + (b - a) * part for a, b in zip(start, end)]
+            place[1] += 4 * rise * part * (1 - part)
+            if place[2] * before[2] <= 0 and place[1] < NET_HEIGHT:
+                self.netted = True
+                self.path += [[place[0], .04 + place[1] * (1 - (i / 25) ** 2), self.striker.side * .1] for i in range(26)]
+                return
+            self.path.append(place)
+            before = place
+
+    def score(self):
+        own_wins = (self.striker == self.own) != self.netted
+        self.points[0 if own_wins else 1] += 1
+        self.server = self.own if own_wins else self.guest
+        self.rested = 0
 
     def is_over(self):
         """At 21 and two ahead, or at 30."""
         most, least = max(self.points), min(self.points)
         return most >= 21 and most - least >= 2 or most == 30
-
-    def place_for(self, player):
-        """Under the shuttle if it comes, else the middle."""
-        if self.flight and self.striker != player:
-            return self.end[0], self.end[2] - player.side * .5
-        return 0, player.side * 4
-
-    def strike(self, player, shot):
-        depth, seconds, self.rise = SHOTS[shot]
-        if shot == SMASH and player.y:
-            seconds *= .8
-        self.striker, self.flight, self.age = player, seconds, 0
-        self.start = self.shuttle
-        side = self.chance() * 2 - 1
-        self.end = [side * (HALF_WIDTH - .2), 0, -player.side * (depth + self.chance() * .8)]
-        player.swing(shot, self.shuttle[1])
-
-    def fly(self):
-        self.age += STEP
-        part = self.age / self.flight
-        self.shuttle = [a + (b - a) * part for a, b in zip(self.start, self.end)]
-        self.shuttle[1] += 4 * self.rise * part * (1 - part)
-        receiver = self.guest if self.striker == self.own else self.own
-        if part >= 1:
-            self.score(self.striker if is_in(self.end[0], self.end[2]) else receiver)
-        elif self.shuttle[2] * receiver.side > .3 and receiver.reaches(self.shuttle):
-            self.answer(receiver)
-
-    def answer(self, player):
-        """A shot that was asked for comes at once, a plain one as late as can be."""
-        if player.shot is not None:
-            self.strike(player, player.shot)
-        elif self.shuttle[1] < 1:
-            self.strike(player, CLEAR)
-        elif player == self.guest and self.chance() < .15:
-            self.strike(player, SMASH if self.shuttle[1] > NET_HEIGHT else DROP)
-
-    def score(self, winner):
-        self.points[0 if winner == self.own else 1] += 1
-        self.server = winner
-        self.prepare()

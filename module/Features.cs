@@ -7,6 +7,8 @@ static class Features
     [
         new GeneralSettings(),
         new GameConsole(),
+        new Ambience(),
+        new FlightLog(),
         new Naming(),
         new Diagnostics(),
         new AccountCommands(),

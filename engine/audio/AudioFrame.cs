@@ -27,7 +27,7 @@ static class AudioFrame
     {
         SoundDevice.Close();
         while (Playing.Count > 0) Playing[^1].Stop();
-        (AudioOutput.Listener, AudioOutput.Volume) = (null, 1);
+        (AudioOutput.Listener, AudioOutput.Volume, AudioOutput.SourcesMuted) = (null, 1, false);
         _owed = 0;
     }
 

@@ -15,6 +15,9 @@ public static class AudioOutput
     /// <summary>Of everything that is heard, from 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
 
+    /// <summary>Silences all sources, whatever the volume.</summary>
+    public static bool SourcesMuted { get; set; }
+
     internal static bool IsHeard => SoundDevice.IsOpen || Mixed != null;
 
     internal static void RaiseMixed(float[] block) => Mixed?.Invoke(block);

@@ -69,7 +69,7 @@ public sealed class AudioSource : Component
     internal void Refresh()
     {
         var (nearness, side) = HeardFrom(AudioOutput.Listener);
-        float level = mute ? 0 : volume * (Bus?.WholeVolume ?? 1) * AudioOutput.Volume * nearness;
+        float level = mute || AudioOutput.SourcesMuted ? 0 : volume * (Bus?.WholeVolume ?? 1) * AudioOutput.Volume * nearness;
         side = Math.Clamp(pan + side, -1, 1);
         _voice!.Left = level * Math.Min(1, 1 - side);
         _voice.Right = level * Math.Min(1, 1 + side);

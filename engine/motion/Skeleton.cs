@@ -23,7 +23,7 @@ public sealed class TrackEntry
         _time += seconds;
         IsComplete |= _time >= _length;
         if (_loop && _length > 0) _time %= _length;
-        _run.Hold(_time);
+        _run.ShowAt(_time);
     }
 }
 

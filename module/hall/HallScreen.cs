@@ -13,7 +13,7 @@ public class HallScreen : GameScreen
 
     protected override void OnCreated()
     {
-        Stage.Open("Model/HallStage");
+        CheerOnClick(Stage.Open("Model/HallStage").Child<Animator>("Athlete"));
         OnClick("BtnMatch", MatchScreen.Open);
         Parts.Get<B3Button>("Card")!.Enabled = Parts.GetTS("CardArrow")!.Owner.Active = Hall.CardDoor != null;
         if (Hall.CardDoor != null) OnClick("Card", Hall.CardDoor);
@@ -22,6 +22,11 @@ public class HallScreen : GameScreen
             if (door.IsThere()) AddDoor(door);
         foreach (Action<HallScreen> add in Hall.Additions) add(this);
     }
+
+    static void CheerOnClick(Animator athlete) => athlete.Owner.GetComponent<SceneObjectOnClick>()!.onClick = () =>
+    {
+        if (athlete.IsIn("Idle")) athlete.CrossFade("Cheer", 0.2f);
+    };
 
     void AddDoor(Door door)
     {

@@ -17,6 +17,7 @@ public class MatchScreen : GameScreen
         Parts.Get<Label>("OwnName")!.Text = Player.Role.Name;
         Analytics.Note("match");
         OnClick("BtnBack", HallScreen.Open);
+        OnClick("BtnHall", HallScreen.Open);
         foreach ((Shot shot, _) in Shots)
         {
             RockerButton button = Parts.Get<RockerButton>(shot.ToString())!;
@@ -25,12 +26,7 @@ public class MatchScreen : GameScreen
         }
         Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;
 
-        Transform stage = Stage.Open("Model/MatchStage");
-        _own = new(stage.Find("Own")!);
-        _guest = new(stage.Find("Guest")!);
-        _shuttle = stage.Find("Shuttle")!;
-        _smash = stage.Owner.AddComponent<SmashEffect>();
-        Parts.PlayAnimation(AnimationLogic.Show, null, false);
+        _court = Stage.Open("Model/MatchStage").Owner.AddComponent<CourtView>();
         Rally.Begin();
         ShowScore();
     }
@@ -49,8 +45,7 @@ public class MatchScreen : GameScreen
             if (Input.WentDown(key) && !GameConsole.IsOpen) Rally.Strike(shot);
         RunByKeys();
 
-        if (Rally.OwnPoints != _ownPoints || Rally.GuestPoints != _guestPoints) ShowScore();
-        ShowCourt();
+        if (Rally.OwnPoints != _ownPoints || Rally.GuestPoints != _guestPoints) OnPoint();
     }
 
     // Running
@@ -94,6 +89,8 @@ public class MatchScreen : GameScreen
         (_ownPoints, _guestPoints) = (Rally.OwnPoints, Rally.GuestPoints);
         ShowNumber(Parts.GetTS("OwnPoints")!, _ownPoints);
         ShowNumber(Parts.GetTS("GuestPoints")!, _guestPoints);
+        Parts.GetTS("OwnServes")!.Owner.Active = Rally.OwnServes;
+        Parts.GetTS("GuestServes")!.Owner.Active = !Rally.OwnServes;
     }
 
     static void ShowNumber(Transform digits, int number)
@@ -103,21 +100,23 @@ public class MatchScreen : GameScreen
         digits[1].Owner.GetComponent<B3Image>()!.SetPath($"Num_Score/{number % 10}");
     }
 
-    // The court
+    // Points, and the end
 
-    PlayerView _own = null!, _guest = null!;
-    Transform _shuttle = null!;
-    SmashEffect _smash = null!;
+    CourtView _court = null!;
 
-    void ShowCourt()
+    void OnPoint()
     {
-        Playback court = Rally.Court;
-        court.GoOn(Clock.Delta);
-        (Moment last, Moment next, float part) = (court.Last, court.Next, court.Part);
+        ShowScore();
+        _court.OnPoint(Rally.OwnServes);
+        if (!Rally.IsOver) return;
 
-        if (_own.Show(Vector3.Lerp(last.Own, next.Own, part), next.OwnPose)) _smash.Play();
-        _guest.Show(Vector3.Lerp(last.Guest, next.Guest, part), next.GuestPose);
-        _shuttle.LocalPosition = Vector3.Lerp(last.Shuttle, next.Shuttle, part);
-        if (next.Shuttle != last.Shuttle) _shuttle.LocalRotation = Quaternion.LookRotation(next.Shuttle - last.Shuttle);    // cork first
+        _court.ShowWinner(Rally.OwnServes);
+        foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.Owner.Active = false;
+        Parts.Get<RockerButton>("Stick")!.Owner.Active = false;
+        Parts.GetTS("StickAtRest")!.Owner.Active = false;
+
+        Transform result = Parts.GetTS("Result")!;
+        result.Find(Rally.OwnServes ? "Won" : "Lost")!.Owner.Active = true;
+        result.Owner.Active = true;
     }
 }

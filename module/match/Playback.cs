@@ -4,7 +4,9 @@ namespace Q7B3;
 public class Playback
 {
     readonly Queue<Moment> _coming = new(), _spare = new();
-    float _now;     // milliseconds of the match
+
+    /// <summary>Milliseconds of the match.</summary>
+    public float Now { get; private set; }
 
     // What is shown lies between these two
     public Moment Last { get; private set; } = new();
@@ -13,7 +15,7 @@ public class Playback
     public float Seconds => (Next.Milliseconds - Last.Milliseconds) / 1000f;
 
     /// <summary>0 at the last moment, 1 at the next.</summary>
-    public float Part => Seconds > 0 ? (_now - Last.Milliseconds) / 1000 / Seconds : 1;
+    public float Part => Seconds > 0 ? (Now - Last.Milliseconds) / 1000 / Seconds : 1;
 
     public void Add(BinaryReader reader)
     {
@@ -25,12 +27,12 @@ public class Playback
     public void GoOn(float seconds)
     {
         float pace = _coming.Count > 2 ? 1.25f : 1;     // catches up after a delay
-        _now += seconds * 1000 * pace;
-        while (_now >= Next.Milliseconds && _coming.Count > 0)
+        Now += seconds * 1000 * pace;
+        while (Now >= Next.Milliseconds && _coming.Count > 0)
         {
             _spare.Enqueue(Last);
             (Last, Next) = (Next, _coming.Dequeue());
         }
-        _now = Math.Min(_now, Next.Milliseconds);
+        Now = Math.Min(Now, Next.Milliseconds);
     }
 }

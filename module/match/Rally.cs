@@ -8,7 +8,7 @@ public enum Shot { Clear, Drop, Smash, Jump }
 /// <summary>The match's scripts: what they are told and what they say. matchlogic/main.py has the other end.</summary>
 public static class Rally
 {
-    enum Command { Time = 1, Move, Strike }
+    enum Command { Time = 1, Move, Strike, Flight }
     enum Answer { Moved = 1, Score }
 
     /// <summary>Where everything is.</summary>
@@ -17,10 +17,25 @@ public static class Rally
     public static int OwnPoints { get; private set; }
     public static int GuestPoints { get; private set; }
 
+    /// <summary>So has won the last point, or the match.</summary>
+    public static bool OwnServes { get; private set; }
+    public static bool WasNetted { get; private set; }
+    public static bool IsOver { get; private set; }
+
+    public const float StepSeconds = 0.02f;
+
+    /// <summary>By shot.</summary>
+    public static Flight[] Flights { get; private set; } = [];
+
     public static void Begin()
     {
-        (Court, OwnPoints, GuestPoints) = (new(), 0, 0);
+        (Court, OwnPoints, GuestPoints, OwnServes, IsOver, Flights) = (new(), 0, 0, true, false, Flight.Load());
         LogicGameMgr.CreateGame(1, 0, BitConverter.GetBytes((int)(Clock.RealTime * 1000)), null);
+        for (int shot = 0; shot < Flights.Length; shot++)
+        {
+            Flight flight = Flights[shot];
+            Send(Command.Flight, shot, [.. BitConverter.GetBytes(flight.Seconds), .. BitConverter.GetBytes(flight.Rise), .. BitConverter.GetBytes(flight.Shape.dropId)]);
+        }
     }
 
     public static void End() => LogicGameMgr.ExitGame();
@@ -39,8 +54,14 @@ public static class Rally
     {
         response.Position = 0;
         var reader = new BinaryReader(response);    // closed, it would take the stream along
-        if ((Answer)reader.ReadByte() == Answer.Score) (OwnPoints, GuestPoints) = (reader.ReadByte(), reader.ReadByte());
+        if ((Answer)reader.ReadByte() == Answer.Score) ReadScore(reader);
         else Court.Add(reader);
+    }
+
+    static void ReadScore(BinaryReader reader)
+    {
+        (OwnPoints, GuestPoints) = (reader.ReadByte(), reader.ReadByte());
+        (OwnServes, WasNetted, IsOver) = (reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean());
     }
 
     /// <summary>The game server keeps no scores yet.</summary>

@@ -33,7 +33,7 @@ public class SoundBankManager : Component
 
     void Init()
     {
-        _engine = Copy(BuiltInAssets.Load<SceneObject>("Extend/SoundBankInit")!, Transform).GetComponent<SoundEngine>()!;
+        _engine = Copy(Bundle.BuiltIn.Load<SceneObject>("Extend/SoundBankInit")!, Transform).GetComponent<SoundEngine>()!;
         EngineLog.Log("Create soundBankInitGo done");
 
         var listener = new SceneObject("SoundBankListener", Transform);

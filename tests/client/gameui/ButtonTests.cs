@@ -42,7 +42,7 @@ public sealed class ButtonTests : GamepadTest
         ButtonLock.Lock(7);
         Try();
         Assert.Equal("正在处理，请稍候", Assert.Single(Scene.FindComponents<Tips>()).Transform.Child<PubText>("TextTips").Text);
-        Assert.Equal("Hit", Sound!.Clip!.Name);
+        Assert.Equal("Refuse", Sound!.Clip!.Name);
 
         ButtonLock.UnLock(7);
         Try();

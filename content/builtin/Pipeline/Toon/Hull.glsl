@@ -3,9 +3,11 @@ uniform vec4 _Color;
 uniform float _Border, _Width;
 
 @vertex
+@include Toon/Stretch
+
 void main()
 {
-    vec3 place = (_ToWorld * vec4(position, 1)).xyz;
+    vec3 place = stretched((_ToWorld * vec4(position, 1)).xyz, mat3(_ToWorld) * normal);
     float pixel = 2.0 * _CameraSize.w / _Projection[1][1] * (_ToClip * vec4(position, 1)).w;
     place += normalize(mat3(_ToWorld) * normal) * max(_Width, _Border * pixel);
     gl_Position = _Projection * (_View * vec4(place, 1));

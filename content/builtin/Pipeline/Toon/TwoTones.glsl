@@ -1,5 +1,6 @@
 // The body of a pass that paints a surface in its own colour towards the sun, and in one darker tone away from it.
 @vertex
+@include Toon/Stretch
 out vec2 at;
 out vec3 shade;
 out vec3 facing;
@@ -9,7 +10,7 @@ void main()
     at = uv0;
     shade = diverted(tint.rgb);
     facing = mat3(_ToWorld) * normal;
-    gl_Position = _ToClip * vec4(position, 1);
+    gl_Position = _Projection * (_View * vec4(stretched((_ToWorld * vec4(position, 1)).xyz, facing), 1));
 }
 
 @fragment

@@ -1,0 +1,124 @@
+using Engine;
+
+namespace GameTests;
+
+/// <summary>The athletes in hall and match, and what is heard of them.</summary>
+public sealed class AthleteTests : GameTest
+{
+    static Transform On(string path) => Scene.Find(path)!.Transform;
+
+    static MixerState? Playing(string athlete) => On("MatchStage/" + athlete).Owner.GetComponent<HybridMixer>()!.Current;
+
+    static bool IsHeard(string clip) => Scene.FindComponents<AudioSource>().Exists(source => source.Playing && source.Clip!.Name == clip);
+
+    static Player EnterMatch(Player player) => player.EnterHall().Press("BtnMatch").WaitFor("GUI_Match");
+
+    /// <summary>A frame, and a moment for the scripts' thread.</summary>
+    static void Tick(float seconds = Frame)
+    {
+        GameProcess.Step(1, seconds);
+        Thread.Sleep(1);
+    }
+
+    /// <summary>The loudest sample that is mixed meanwhile.</summary>
+    static float Peak(Action meanwhile)
+    {
+        float peak = 0;
+        void Listen(float[] block) => peak = Math.Max(peak, block.Max(Math.Abs));
+        AudioOutput.Mixed += Listen;
+        meanwhile();
+        AudioOutput.Mixed -= Listen;
+        return peak;
+    }
+
+    [Fact]
+    public void Hall_has_its_morning_its_wind_and_an_athlete_who_cheers()
+    {
+        Player player = Start().EnterHall();
+        Assert.True(player.Ask(() => IsHeard("Morning") && Peak(() => GameProcess.Step(25, Frame)) > 0));
+        foreach (string prop in (string[])["Pinwheel", "Flag"])
+            Assert.InRange(player.Ask(() =>
+            {
+                Transform moved = On("HallStage").FindBelow(prop)!;
+                Quaternion before = moved.Rotation;
+                GameProcess.Step(10, Frame);
+                return Quaternion.Angle(before, moved.Rotation);
+            }), 0.1f, 40);
+
+        player.Tap(new Vector2(620, 380)).Until(() => On("HallStage/Athlete").Owner.GetComponent<Animator>()!.IsIn("Cheer"));
+        player.Step(35).PictureNow("athlete-hall").Until(() => On("HallStage/Athlete").Owner.GetComponent<Animator>()!.IsIn("Idle"));
+        Assert.True(player.Press("BtnMatch").Ask(() => IsHeard("Click")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Match_is_played_to_its_result(bool byGamepad)
+    {
+        Player player = EnterMatch(Start());
+        for (int round = 0; !player.Sees("返回大厅"); round++)
+        {
+            Assert.True(round < 2000, "The match has no end");
+            (byGamepad ? player.Pad(PadButton.South) : player.Hit(Key.Space)).Do(() => { for (int i = 0; i < 10; i++) Tick(0.1f); });
+        }
+
+        string winner = player.Sees("你赢了！") ? "Own" : "Guest";
+        player.Until(() => Playing(winner)!.Clip.Name == "Cheer").PictureNow("match-result");
+        string[] result = player.Step(50, 0.1f).Texts;
+        Assert.Contains("返回大厅", result);
+        Assert.Equal("Idle", player.Ask(() => Playing(winner)!.Clip.Name));
+        (byGamepad ? player.PadPress("返回大厅") : player.Press("返回大厅")).WaitFor("GUI_Hall");
+        Assert.False(player.Press("BtnMatch").WaitFor("GUI_Match").Step(10).Sees("返回大厅"));
+    }
+
+    [Fact]
+    public void Smash_meets_the_shuttle_is_heard_and_leaves_afterimages()
+    {
+        Player player = Start().EnterHall().Command("#flights").CloseConsole().Press("BtnMatch").WaitFor("GUI_Match");
+        Until(() => player.Hit(Key.Space).Ask(() => { for (int i = 0; i < 3; i++) Tick(); return Playing("Own")?.Clip.Name == "Smash"; }), () => "No smash came");
+
+        List<(bool Heard, float Peak, float Gap)> frames = [];
+        for (int i = 0; i < 30; i++)
+        {
+            float peak = player.Ask(() => Peak(() => Tick()));
+            float gap = player.Ask(() => Vector3.Distance(On("MatchStage/Shuttle").Position, On("MatchStage/Own").PointToWorld(Playing("Own")!.Clip.Contact?.Point ?? default)));
+            frames.Add((player.Ask(() => IsHeard("StrokeSmash")), peak, gap));
+            if (i % 4 == 0 || frames.Count(frame => frame.Heard) == 1) player.PictureNow($"smash-{i:00}");
+            if (frames.Count(frame => frame.Heard) == 1) Assert.True(player.Ask(() => Scene.Find("phantom") != null));
+        }
+
+        int contact = frames.FindIndex(frame => frame.Heard);
+        Assert.InRange(Math.Min(frames[contact - 1].Gap, frames[contact].Gap), 0, 0.2f);
+        Assert.True(Math.Max(frames[contact].Peak, frames[contact + 1].Peak) > 2 * frames[contact - 1].Peak);
+
+        player.Press("BtnBack").WaitFor("GUI_Hall").Command("#flights");
+        Assert.Contains("\n4,4001,", File.ReadAllText(Directory.GetFiles(player.Data, "CurveDataLog.csv", SearchOption.AllDirectories).Single()));
+    }
+
+    [Theory]
+    [InlineData(Key.Left, "StepLeft")]
+    [InlineData(Key.Right, "StepRight")]
+    [InlineData(Key.Up, "Run")]
+    [InlineData(Key.Down, "RunBack")]
+    public void Feet_keep_to_the_ground_and_leave_prints(Key key, string gait)
+    {
+        Player player = EnterMatch(Start()).Hold(key).Until(() => Playing("Own")?.Clip.Name == gait && Playing("Own")!.Weight == 1);
+        float slide = player.Ask(() =>
+        {
+            Transform own = On("MatchStage/Own");
+            Transform[] toes = [own.FindBelow("toes_l")!, own.FindBelow("toes_r")!];
+            List<float> slips = [];
+            for (int i = 0; i < 30; i++)
+            {
+                (Vector3 body, Vector3 left, Vector3 right) = (own.Position, toes[0].Position, toes[1].Position);
+                Tick();
+                Vector3 way = own.Position - body, planted = left.y < right.y ? toes[0].Position - left : toes[1].Position - right;
+                if (way != Vector3.zero && Math.Min(left.y, right.y) < 0.04f) slips.Add(Vector3.Dot(planted, way) / way.sqrMagnitude);
+            }
+            return slips.Order().ElementAt(slips.Count / 2);
+        });
+
+        Assert.InRange(slide, -0.35f, 0.35f);      // 1 would be a foot that is dragged along
+        Assert.True(player.PictureNow("feet-" + gait).Ask(() => Scene.Find("FootPrint") != null));
+    }
+}
