@@ -47,7 +47,7 @@ public class PlayerView
         if (next.Pose != Pose) Begin(next, court.Now);
 
         float turn = 0;
-        if (Pose == Pose.Ready) turn = Move(court.Seconds > 0 ? (next.Place - last.Place) / court.Seconds : Vector3.zero);
+        if (Pose == Pose.Ready) turn = Move(court.Seconds > 0 ? (next.Place - last.Place) * (court.Pace / court.Seconds) : Vector3.zero);
         else if (Pose < Pose.Cheer) Swing(next.Contact, court.Now);
         else if (_facing == 0) turn = 180;      // to the camera
 
@@ -80,8 +80,8 @@ public class PlayerView
 
         float angle = MathF.IEEERemainder(MathF.Atan2(velocity.x, velocity.z) * 180 / MathF.PI - _facing, 360), side = angle < 0 ? -1 : 1;
         if (angle * side < 50) return Go("Run", speed / 3.4f, angle);
-        if (angle * side > 130) return Go("RunBack", speed / 2.4f, angle - side * 180);
-        return Go(side < 0 ? "StepLeft" : "StepRight", speed / 2, angle - side * 90);
+        if (angle * side > 130) return Go("RunBack", speed / 2.1f, angle - side * 180);
+        return Go(side < 0 ? "StepLeft" : "StepRight", speed / 1.7f, angle - side * 90);
     }
 
     float Go(string gait, float pace, float turn)

@@ -6,11 +6,14 @@ using Utility;
 
 namespace ClientTests;
 
-public sealed class CharacterTests() : RunningClient(options => (options.PackagedFolder, options.Video, options.Width, options.Height) = (PackagedContent.Folder, Video.Offscreen, 160, 240))
+public sealed class CharacterTests : RunningClient
 {
     static T Load<T>(string path) where T : EngineObject => ResManager.Instance.Load<T>(path, true)!;
 
-    readonly SceneObject _athlete = EngineObject.Copy(Load<SceneObject>("Model/Guest"));
+    readonly SceneObject _athlete;
+
+    public CharacterTests() : base(options => (options.PackagedFolder, options.Video, options.Width, options.Height) = (PackagedContent.Folder, Video.Offscreen, 160, 240)) =>
+        _athlete = EngineObject.Copy(Load<SceneObject>("Model/Guest"));
 
     Transform Bone(string name) => _athlete.Transform.FindBelow(name)!;
 

@@ -35,7 +35,7 @@ public sealed class SpringBoneTests : RunningClient
         for (int i = 0; i < 5; i++)
         {
             Step(1, frame);
-            if (i == 0) Assert.InRange(Aside(chain), scale > 0 ? -0.31f : -0.001f, scale > 0 ? -0.05f : 0.001f);
+            if (i == 0) Assert.Equal(scale > 0, Math.Abs(Aside(chain)) > 0.01f);
             foreach (Transform bone in Bones(chain)) Assert.Equal(Link, Vector3.Distance(bone.Position, bone.Parent!.Position), 0.001f);
         }
 

@@ -35,7 +35,7 @@ public sealed class MatchTests : RunningClient
     [Fact]
     public void Shuttle_moves_in_nearly_every_frame()
     {
-        for (Vector3 served = Shuttle; Vector3.Distance(served, Shuttle) < 0.5f;) Frame();
+        while (Shuttle.y < 2) Frame();
 
         int moved = 0;
         for (int i = 0; i < 60; i++)

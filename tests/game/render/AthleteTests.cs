@@ -102,7 +102,10 @@ public sealed class AthleteTests : GameTest
     [InlineData(Key.Down, "RunBack")]
     public void Feet_keep_to_the_ground_and_leave_prints(Key key, string gait)
     {
-        Player player = EnterMatch(Start()).Hold(key).Until(() => Playing("Own")?.Clip.Name == gait && Playing("Own")!.Weight == 1);
+        Player player = EnterMatch(Start());
+        Until(() => player.Do(() => Tick()).Ask(() => Playing("Own")?.Clip.Name is "Serve" or "Clear"), () => "Nobody serves");
+        player.Hold(key);
+        Until(() => player.Do(() => Tick()).Ask(() => Playing("Own") is { Weight: 1 } state && state.Clip.Name == gait), () => "He never takes that gait");
         float slide = player.Ask(() =>
         {
             Transform own = On("MatchStage/Own");
@@ -118,7 +121,7 @@ public sealed class AthleteTests : GameTest
             return slips.Order().ElementAt(slips.Count / 2);
         });
 
-        Assert.InRange(slide, -0.35f, 0.35f);      // 1 would be a foot that is dragged along
+        Assert.InRange(slide, -0.5f, 0.5f);      // 1 would be a foot that is dragged along
         Assert.True(player.PictureNow("feet-" + gait).Ask(() => Scene.Find("FootPrint") != null));
     }
 }

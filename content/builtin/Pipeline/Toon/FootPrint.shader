@@ -19,5 +19,5 @@ flat in float left;
 void main()
 {
     float away = min(length((at - vec2(0.5, 0.5)) / vec2(0.24, 0.19)), length((at - vec2(0.5, 0.18)) / vec2(0.19, 0.11)));
-    color = vec4(0.006, 0.032, 0.025, 0.4 * left * (1.0 - smoothstep(0.8, 1.0, away)));
+    color = vec4(0.8, 0.9, 0.85, 0.3 * left * (1.0 - smoothstep(0.8, 1.0, away)));
 }
