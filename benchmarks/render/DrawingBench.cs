@@ -29,6 +29,7 @@ static class DrawingBench
         Measure("and 2,000 different Chinese characters", () => { });
         Transform list = Scene.Find("Content")!.Transform;
         Measure("The same while the list scrolls", () => list.AnchoredPosition += Vector2.up);
+        MeasureCounting();
         App.Stop();
     }
 
@@ -83,6 +84,29 @@ static class DrawingBench
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         }) / Frames;
         Console.WriteLine($"{what,-60}{time,8:F2} ms {bytes / Frames,6} bytes");
+    }
+
+    /// <summary>What the render counters would take of this frame if it had as many draws as several matches.</summary>
+    static void MeasureCounting()
+    {
+        const int Draws = 1000;
+        ShaderValues[] materials = [new(), new()];
+        (double frame, double counting) = Timing.BestOfBoth(() =>
+        {
+            Step(1);
+            Gpu.Gl.Finish();
+        }, () =>
+        {
+            Counting.Begin();
+            for (int i = 0; i < Draws; i++)
+            {
+                Counting.Use(null!, materials[i % 2], null);
+                Counting.Read(null);
+                Counting.Draw(4, 2);
+            }
+            Counting.End();
+        });
+        Console.WriteLine($"{"Counting 1,000 draws, against that frame",-60}{counting / frame,8:F4} times");
     }
 
     static void AddMesh()

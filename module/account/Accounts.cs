@@ -69,7 +69,7 @@ public static class Accounts
         YHAccountSystem.SetGameServer(new XequonServerFactory().CreateGameServer());
     }
 
-    static void TellAuthApp() => YHAccountSystem.InitYHAuthSdk(1, Gate, DeviceId, IsOverseas ? YHAPP_CHANNEL.Taiwan : YHAPP_CHANNEL.Mainland);
+    static void TellAuthApp() => YHAccountSystem.InitYHAuthSdk(GameInformation.ServerId, Gate, DeviceId, IsOverseas ? YHAPP_CHANNEL.Taiwan : YHAPP_CHANNEL.Mainland);
 
     /// <summary>This game comes without the providers' own libraries, so to each of them the player is the owner of his device.</summary>
     static void OfferProviders()

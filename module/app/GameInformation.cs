@@ -9,6 +9,9 @@ namespace Q7B3;
 /// <summary>What the client's library asks about the game and only its logic knows.</summary>
 static class GameInformation
 {
+    /// <summary>The game has one server.</summary>
+    internal const int ServerId = 1;
+
     internal static void Give()
     {
         string version = "1.0." + VTUpdateIni.LocalUpdateIni().GetResVersion();
@@ -22,6 +25,7 @@ static class GameInformation
         game.GetUID = game.GetDeviceUniqueIDFunc = () => Accounts.DeviceId;
         game.GetDeviceAccountFunc = game.GetUploadNameFunc = () => Player.Account;
         game.GetAccountID = () => CommonInteraction.Instance.GetAccountID();
+        game.GetGSID = () => ServerId;
         game.GetRoleID = () => Player.Role.Id;
         game.GetRoleName = () => Player.Role.Name;
         game.IsLoginSuccessFunc = () => Player.Plays;

@@ -37,7 +37,7 @@ public class Shop : Feature
 
         VirtualChargeMgr.Init();
         VirtualChargeMgr.OnMSG_PayCallback = answer => GameConsole.Say(answer["iSuccess"] == 1 ? $"虚拟充值成功：{answer["iPayType"]} {answer["iBuyType"]}" : $"虚拟充值失败：{answer["iRet"]}");
-        GameConsole.Add("支付", "#charge", "虚拟充值：渠道 档位，如 8 5", words =>
+        GameConsole.Add("支付", "#charge 8 5", "虚拟充值：渠道 档位", words =>
         {
             VirtualChargeMgr.VirtualCharge(int.Parse(words[0], CultureInfo.InvariantCulture), int.Parse(words[1], CultureInfo.InvariantCulture));
             return "已发送";

@@ -17,7 +17,19 @@ public class GameConsole : Feature
     /// <param name="run">Gets the words behind the name; what it answers is shown.</param>
     public static void Add(string group, string command, string description, Func<string[], string> run)
     {
-        if (!AppPublishConfig.isPublishMode) GMMgr.Instance.AddClientTestCmd(group, command, description, words => Say(run(words)));
+        if (!AppPublishConfig.isPublishMode) GMMgr.Instance.AddClientTestCmd(group, command, description, words => Say(Answer(run, words, command)));
+    }
+
+    static string Answer(Func<string[], string> run, string[] words, string example)
+    {
+        try
+        {
+            return run(words);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException or IndexOutOfRangeException)
+        {
+            return "参数不对，例如 " + example;
+        }
     }
 
     /// <summary>Shows a line, say of an answer that comes later.</summary>

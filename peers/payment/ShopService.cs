@@ -52,7 +52,7 @@ public sealed class ShopService : Service
         _state = Remember<State>("shop");
         Game.Entered += SendOffer;
         Game.Features[VirtualCharge] = Charge;
-        Game.Commands["refusepay"] = new("代码：用它拒绝所有订单，95 是维护中，0 恢复", (_, words) =>
+        Game.Commands["refusepay"] = new("CODE: refuses all orders with it; 95 is maintenance, 0 ends that", (_, words) =>
         {
             Refusal = int.Parse(words[0], CultureInfo.InvariantCulture);
             return Refusal == 0 ? "订单恢复正常" : "订单将被拒绝";

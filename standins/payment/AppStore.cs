@@ -21,6 +21,7 @@ public static unsafe class AppStore
     static void Settle(Action<bool> done)
     {
         if (PhoneState.Current.OpenPurchases.Keys.FirstOrDefault() is not { } id) done(true);
+        else if (_underWay.Contains(id)) done(false);
         else Phone.Ask("/store/receipt?id=" + id, receipt =>
         {
             if (receipt == null) done(false);
@@ -104,12 +105,17 @@ public static unsafe class AppStore
         });
     }
 
+    /// <summary>The store may not have heard of these yet, and would say that they were never made.</summary>
+    static readonly HashSet<string> _underWay = [];
+
     static void Buy(string productID)
     {
         string id = Guid.NewGuid().ToString("N");
         PhoneState.Change(phone => phone.OpenPurchases[id] = productID);
+        _underWay.Add(id);
         Phone.Ask($"/store/buy?id={id}&product={Uri.EscapeDataString(productID)}", receipt =>
         {
+            _underWay.Remove(id);
             if (string.IsNullOrEmpty(receipt)) FailPurchase(productID, Offline);
             else Report(id, receipt);
         });

@@ -66,7 +66,7 @@ public sealed class WxPayPlugin
 
     public void initiatePay(JavaTable order)
     {
-        if (PhoneApps.Has("com.tencent.mm")) PayApp.Open("扫码支付", order.Joined, PayApp.Sending(_receiver, _method, 10000, 0, -2, -1, 2, -1));
+        if (PhoneApps.Has(PhoneApps.Wechat)) PayApp.Open("扫码支付", order.Joined, PayApp.Sending(_receiver, _method, 10000, 0, -2, -1, 2, -1));
         else App.Send(_receiver, _method, JsonSerializer.Serialize(new { code = NotInstalled }));
     }
 }

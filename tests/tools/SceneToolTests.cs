@@ -35,6 +35,26 @@ public sealed class SceneToolTests : ToolTest
     }
 
     [Fact]
+    public void Counters_are_what_was_put_into_the_view()
+    {
+        StartEngine(Video.Offscreen);
+        Camera camera = new SceneObject("Main").AddComponent<Camera>();
+        (camera.Clear, camera.Transform.Position) = (ClearFlags.Color, new Vector3(0, 0, -10));
+        var square = new Mesh { Vertices = [new(0, 0, 0), new(0, 1, 0), new(1, 1, 0), new(1, 0, 0)], Triangles = [[0, 1, 2, 0, 2, 3]] };
+        Shader unlit = Bundle.BuiltIn.Load<Shader>("Shader/Unlit")!;
+        Material near = new(unlit), far = new(unlit);
+        foreach ((Material material, float z) in new[] { (near, 0), (near, 1), (far, 2), (far, -50f) })       // the last lies behind the camera
+        {
+            MeshRenderer renderer = new SceneObject("Square").AddComponent<MeshRenderer>();
+            (renderer.Mesh, renderer.SharedMaterials, renderer.Transform.Position) = (square, [material], new Vector3(0, 0, z));
+        }
+
+        Step(2, 0.02f);
+
+        Assert.Equal(new RenderCounters { Batches = 2, DrawCalls = 3, ShaderChanges = 1, Vertices = 12, Triangles = 6 }, Rendering.Counters with { RenderTime = default, FrameTime = default });
+    }
+
+    [Fact]
     public void Over_draw_camera_stays_where_the_main_camera_was_at_the_start()
     {
         StartEngine(Video.Offscreen);

@@ -60,7 +60,7 @@ abstract class CheckerJob : Job
             }
         }
         scene.WaitForExit();
-        if (!StatusStore<TContent, TStatus>.LoadStatus().Status.Equals(end)) throw new CheckException($"The checker has ended without a result, see {LogFile}");
+        if (scene.ExitCode != 0 || !StatusStore<TContent, TStatus>.LoadStatus().Status.Equals(end)) throw new CheckException($"The checker has ended without a result, see {LogFile}");
     }
 
     /// <summary>In the scene's process.</summary>
@@ -69,14 +69,18 @@ abstract class CheckerJob : Job
 
     int PlayScene()
     {
-        // A state that throws would do so in every frame, for ever.
+        // A state that throws would do so in every frame, for ever. The particle checker reports however its scene ends, so the exit code tells.
+        int exitCode = 0;
         EngineLog.Received += (_, _, kind) =>
         {
-            if (kind == LogKind.Exception) App.Quit();
+            if (kind != LogKind.Exception) return;
+
+            exitCode = 2;
+            App.Quit();
         };
         Func<string?> progress = BuildScene();
         for (string? told = null; App.Running; Step())
             if (progress() is { } now && now != told) Console.WriteLine(Progress + (told = now));
-        return 0;
+        return exitCode;
     }
 }

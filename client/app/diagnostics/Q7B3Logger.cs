@@ -41,9 +41,15 @@ public class Q7B3Logger : ILogHandler
 
     public void Log(object? message) => Logger.Log(LogLevel.LevelInfo, message);
 
-    public void LogWarning(string tag, object? message) => Logger.Log(LogLevel.LevelWarn, message);
+    public void LogWarning(string tag, object? message, EngineObject? context = null) => Logger.Log(LogLevel.LevelWarn, message);
 
-    public void LogError(string tag, object? message) => Logger.Log(LogLevel.LevelError, message);
+    public void LogError(string tag, object? message, EngineObject? context = null) => Logger.Log(LogLevel.LevelError, message);
 
-    public void LogException(Exception exception) => Logger.Log(LogLevel.LevelError, exception);
+    public void LogException(Exception exception, EngineObject? context = null) => Logger.Log(LogLevel.LevelError, exception);
+
+    // The same with a tag, or with the object that the entry is about
+    public void Log(LogKind logType, object? message, EngineObject? context) => Log(logType, message);
+    public void Log(LogKind logType, string tag, object? message, EngineObject? context = null) => Log(logType, message);
+    public void LogFormat(LogKind logType, EngineObject? context, string format, params object?[] args) => LogFormat(logType, format, args);
+    public void Log(string tag, object? message, EngineObject? context = null) => Log(message);
 }

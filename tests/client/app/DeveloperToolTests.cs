@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using System.Diagnostics;
 using Engine;
 using Utility;
 using Cmd = Assets.VTPublic.Cmd;
@@ -47,5 +48,30 @@ public sealed class DeveloperToolTests : RunningClient
         string file = Path.Combine(Folder, "new/folder/score.json"), json = JsonTools.SerializeJson(new { score = 21 }, file, isFormat: false);
 
         Assert.Equal(("""{"score":21}""", json), (json, File.ReadAllText(file)));
+    }
+
+    [Fact]
+    public void Maps_of_the_logic_come_back_from_their_json()
+    {
+        const string Json = """{"单打":{"晨风":["21","19"]}}""";
+        Assert.Equal(Json, ShieldHFJsonMethod.ToJson(ShieldHFJsonMethod.ToObject<Dictionary<string, Dictionary<string, List<string>>>>(Json)));
+    }
+
+    [Fact]
+    public void Marked_regions_reach_a_tracing_tool_inside_each_other()
+    {
+        List<string> ended = [];
+        using var tool = new ActivityListener
+        {
+            ShouldListenTo = source => source.Name == "Game",
+            Sample = (ref _) => ActivitySamplingResult.AllData,
+            ActivityStopped = region => ended.Add($"{region.Parent?.OperationName}/{region.OperationName}"),
+        };
+        ActivitySource.AddActivityListener(tool);
+
+        ProfilerUtility.BeginSample("match");
+        ProfilerUtility.BeginSample("rally");
+        for (int i = 0; i < 3; i++) ProfilerUtility.EndSample();
+        Assert.Equal(["match/rally", "/match"], ended);
     }
 }

@@ -1,4 +1,6 @@
 using Engine;
+using Packer;
+using Peers;
 
 namespace GameTests;
 
@@ -34,5 +36,33 @@ public sealed class RoadTests : GameTest
         RestartServers();
         player.Start().ReturnToHall().WaitFor("晨风");
         Assert.Equal(role, Servers.Game.Players.Single().Role);
+    }
+
+    [Fact]
+    public void Publish_build_leads_into_a_match_and_has_neither_console_nor_overlay()
+    {
+        Player player = NewPlayer().Expect("The net is torn");
+        (player.Package, player.WithOverlay) = (PackForPublishing(), true);
+
+        player.Start().EnterHall().Hit(Key.F1).Do(() => EngineLog.LogError("The net is torn")).Step(5);
+        Assert.DoesNotContain(["BtnConsole", "GMPanel", "DebugInfo"], player.Sees);
+        player.Press("BtnMatch").WaitFor("GUI_Match");
+    }
+
+    string PackForPublishing()
+    {
+        string content = Path.Combine(Folder, "content"), package = Path.Combine(Folder, "package"), own = Path.Combine(BuildFolder, "../content");
+        DamagedFolderTest.CopyFiles(own, content, DamagedFolderTest.FilesOf(own));
+        string module = Path.Combine(BuildFolder, "module");
+        DamagedFolderTest.CopyFiles(module, Path.Combine(Folder, "build/module"), DamagedFolderTest.FilesOf(module));
+
+        string switches = Path.Combine(content, "builtin/AppPublishConfig.data");
+        File.WriteAllText(switches, File.ReadAllText(switches).Replace("m_Config", "m_Config  publishMode=true"));
+        Assert.Empty(Packing.Build(content, package, out _));
+
+        string firstPatch = Path.Combine(Servers.Get<PatchService>().Folder, "0");
+        Directory.Delete(firstPatch);
+        Directory.CreateSymbolicLink(firstPatch, package);
+        return package;
     }
 }

@@ -103,6 +103,17 @@ public sealed class AppStoreTests : AppStoreTest
     }
 
     [Fact]
+    public void Purchase_on_its_way_to_the_store_is_not_forgotten_for_the_next_one()
+    {
+        Spoil("/store/buy", "silent");
+        Player player = InShop(PlatformKind.IPhone).Press("BtnPay").Press("确认付款");
+        Until(() => Requests.Any(call => call.Path == "/store/buy"));
+
+        player.Press("BtnPay").WaitFor("无法连接到应用商店").Step(5);
+        Assert.Equal((1, 1), (player.Ask(() => StandIns.PhoneState.Current.OpenPurchases.Count), Granted));
+    }
+
+    [Fact]
     public void Store_that_is_down_or_refuses_is_told()
     {
         Player player = InShop(PlatformKind.IPhone).Press("BtnPay").Press("让付款失败").WaitFor("付款被拒绝");

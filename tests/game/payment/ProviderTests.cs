@@ -1,5 +1,7 @@
 using Engine;
 using Peers;
+using AliPay = VTPublic.Purchasing.AliPay;
+using WxPay = VTPublic.Purchasing.WxPay;
 
 namespace GameTests;
 
@@ -38,6 +40,30 @@ public sealed class ProviderTests : ShopTest
         Shop.Refusal = 0;
         player.Press("重试").Press("确认付款");
         WaitForBalance(player, 60);
+    }
+
+    [Fact]
+    public void Two_stores_at_once_each_hear_their_own_results_on_the_main_thread()
+    {
+        Player player = Start(PlatformKind.Android).EnterHall().Do(() =>
+        {
+            Action<string> told = Heard.Listener();
+            (AliPay.Store wallet, WxPay.Store code) = (new(), new());
+            wallet.InitiatePurchase(1001, (result, _) => told($"wallet {result}, busy: {wallet.PurchaseInProgress}"));
+            code.InitiatePurchase(999, "wx-badminton", (result, _) => told($"code {result}, busy: {code.PurchaseInProgress}"));
+        });
+
+        player.WaitFor("60 钻石  ¥6.00").Press("确认付款")
+            .Hears("code ERR_VALUE_CHANGE, busy: False", "wallet OpenSDK, busy: True", "wallet Succeed, busy: False");
+        Assert.Equal(60, Gems);
+    }
+
+    [Fact]
+    public void Result_without_a_code_is_shown_as_a_failure()
+    {
+        Order(InShop(PlatformKind.Android), "银行卡").WaitFor("确认付款")
+            .Do(() => App.Send("UnionPay_NativeMessage", "OnGetMessage", "{}")).WaitFor("回调参数异常，请重试");
+        Assert.Equal(0, Gems);
     }
 
     [Fact]

@@ -12,9 +12,28 @@ public sealed class WebPayTests : ShopTest
         Assert.Equal(["rand", "account", "server", "userid", "gate", "money", "points", "product", "expire", "online", "sign"],
             Requests.First(call => call.Path == "/2016/ecardsy.html").QueryText.Split('&').Select(field => field.Split('=')[0]));
 
+        Assert.Equal("1", Requests.First(call => call.Path == "/2016/ecardsy.html")["server"]);
+
         CutLine();
         player.PressOnPage("确认付款").WaitForPage("支付成功").Kill().Start().ReturnToHall().Press("BtnShop");
         WaitForBalance(player, 120);
+    }
+
+    [Fact]
+    public void Page_that_is_down_or_left_earns_nothing_and_a_lost_answer_loses_nothing()
+    {
+        Player player = InShop(PlatformKind.Windows);
+        Spoil("/2016/", "down");
+        player.Press("BtnPay").WaitFor("网页无法打开").Picture("pay-web-down").Press("CloseBoard");
+
+        Servers.Web.Spoil = null;
+        player.Press("BtnPay").WaitForPage("确认付款").Kill().Start().ReturnToHall().Press("BtnShop");
+        Assert.Equal(0, Gems);
+
+        Spoil("/2016/paid", "lost");
+        player.Press("BtnPay").PressOnPage("确认付款").WaitFor("网页无法打开").Kill().Start().ReturnToHall().Press("BtnShop");
+        WaitForBalance(player, 60);
+        Assert.Single(Shop.Orders, order => order.Paid);
     }
 
     [Fact]

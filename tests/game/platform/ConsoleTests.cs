@@ -54,6 +54,7 @@ public sealed class ConsoleTests : GameTest
         string[] offered = player.Ask(() => GMDataMgr.Instance.CmdDict.Values.SelectMany(group => group.Keys).Where(command => command[0] == '$').ToArray());
         Assert.All(offered, command => Assert.Contains(command[1..].Split(' ')[0], Servers.Game.Commands.Keys));
 
+        player.Command("#charge").WaitFor("参数不对，例如 #charge 8 5").Command("#charge a b");
         player.Command("$grey").WaitFor("$grey 1 or 0").Command("$grey 1").Until(IsGrey).Command("$grey 0").Until(() => !IsGrey());
         player.Command("$prompt 再来一局？").Press("ButtonCancel").WaitFor("Question 1: button 2");
 

@@ -61,7 +61,7 @@ public sealed class NamingTests : GameTest
         player.Press(Cancel).WaitUntilGone(Form);
         Assert.Equal("", Typed(OpenRename(player)));
         player.Type(Field, "张三").Press(Confirm).WaitUntilGone(Form).WaitFor("张三");
-        Assert.Equal("张三", RoleOf(1).Name);
+        Assert.Equal(("张三", 0), (RoleOf(1).Name, Servers.Memory.Change(() => Servers.Get<ShopService>().GemsOf(RoleOf(1).Id))));
     }
 
     [Fact]
