@@ -45,17 +45,19 @@ public sealed class RoadTests : GameTest
         (player.Package, player.WithOverlay) = (PackForPublishing(), true);
 
         player.Start().EnterHall().Hit(Key.F1).Do(() => EngineLog.LogError("The net is torn")).Step(5);
-        Assert.DoesNotContain(["BtnConsole", "GMPanel", "DebugInfo"], player.Sees);
+        Assert.False(player.Sees("BtnConsole") || player.Sees("GMPanel") || player.Ask(() => Utility.DebugInfoManager.HasInstance()));
         player.Press("BtnMatch").WaitFor("GUI_Match");
     }
 
     string PackForPublishing()
     {
-        string content = Path.Combine(Folder, "content"), package = Path.Combine(Folder, "package"), own = Path.Combine(BuildFolder, "../content");
-        DamagedFolderTest.CopyFiles(own, content, DamagedFolderTest.FilesOf(own));
-        string module = Path.Combine(BuildFolder, "module");
-        DamagedFolderTest.CopyFiles(module, Path.Combine(Folder, "build/module"), DamagedFolderTest.FilesOf(module));
+        foreach (string part in (string[])["content", "matchlogic", "build/module"])
+        {
+            string own = Path.Combine(BuildFolder, "..", part);
+            DamagedFolderTest.CopyFiles(own, Path.Combine(Folder, part), DamagedFolderTest.FilesOf(own));
+        }
 
+        string content = Path.Combine(Folder, "content"), package = Path.Combine(Folder, "package");
         string switches = Path.Combine(content, "builtin/AppPublishConfig.data");
         File.WriteAllText(switches, File.ReadAllText(switches).Replace("m_Config", "m_Config  publishMode=true"));
         Assert.Empty(Packing.Build(content, package, out _));
