@@ -10,6 +10,8 @@ static class Features
         new Ambience(),
         new FlightLog(),
         new Naming(),
+        new RealName(),
+        new Privacy(),
         new Diagnostics(),
         new AccountCommands(),
         new Samples(),

@@ -9,6 +9,7 @@ public static class HotfixMiddleware
     /// <summary>Runs once, as soon as the module is loaded. There is no screen yet.</summary>
     public static void HotFixInit()
     {
+        Privacy.SetGate();
         PictureQuality.StartByDevice();
         GameInformation.Give();
         AnimationLogic.Install();
@@ -20,7 +21,7 @@ public static class HotfixMiddleware
     public static void OnInitGameFinished()
     {
         Words.Start();
-        GameLogin.Start();
+        Privacy.Ask(GameLogin.Start);
     }
 
     /// <summary>As <see cref="OnInitGameFinished"/>, for a client that came without its match scripts.</summary>

@@ -3,7 +3,6 @@ using Client;
 using Engine;
 using Newtonsoft.Json.Linq;
 using VTHFPublic;
-using VTPublic.ConfirmPanel;
 using VTPublic.Login;
 using VTPublic.UI;
 using VTPublic.XQ.Login;
@@ -14,7 +13,7 @@ namespace Q7B3;
 /// <summary>The way from an account to a role that plays, and back to it when the connection was lost.</summary>
 public static class GameLogin
 {
-    const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23;
+    const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23, MinorsHours = 102, MinorsDailyLimit = 103;
     const float SecondsToAnswer = 10, SecondsToComeBack = 30, SecondsBetweenTries = 1;
 
     static readonly List<Role> s_roles = [];
@@ -39,7 +38,6 @@ public static class GameLogin
         NetLogin.OnLoginFailCallback = OnRefused;
         NetLogin.OnLoginSkipCallback = OnSentOn;
         NetLogin.OnQuickLoginFailCallback = () => GiveUp("过期的连接");
-        ErrorTipMgr.Instance.SetOnAntiIndulgenceDelegate((_, text) => ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData { message = text, noNeedCancelBtn = true }));
     }
 
     /// <summary>Shows the title, and reaches the server. Who has played here before is logged in.</summary>
@@ -198,6 +196,11 @@ public static class GameLogin
     {
         LoadingMgr.Instance.CloseLoading();
         if (GameScreen.Current is NewRoleScreen) return;
+        if (error is MinorsHours or MinorsDailyLimit)
+        {
+            GameConnection.Close();     // their panel leads on; the welcome dialog would cover it
+            return;
+        }
 
         if (error is WrongPassword or UnknownAccount) SavedAccounts.MarkRefused(Player.Account);
         if (!s_welcoming) Leave();    // else the hello was refused, and asking again at once would never end

@@ -73,6 +73,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Whether an account that is not known is made at its first login.</summary>
     public Func<string, bool> MayJoin { get => _first == this ? field : _first.MayJoin; set; } = _ => true;
 
+    /// <summary>Each may keep an account out although its password is right, and tells the client why.</summary>
+    public List<Func<Session, Account, bool>> AccountGates { get; } = [];
+
     /// <summary>An account has logged in. What is sent now reaches it before its roles.</summary>
     public event Action<Session>? SignedIn;
 

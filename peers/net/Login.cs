@@ -55,6 +55,8 @@ static class Login
             Refuse(session, account == null ? UnknownAccount : WrongPassword);
             return;
         }
+        if (!session.Server.AccountGates.TrueForAll(lets => lets(session, account))) return;
+
         session.Account = account;
         if (Trouble.OnLogin(session)) return;
 

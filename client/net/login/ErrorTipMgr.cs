@@ -59,7 +59,7 @@ public class ErrorTipMgr : Singleton<ErrorTipMgr>
 
     OnAntiIndulgenceDelegate? OnAntiIndulgence;
 
-    /// <summary>Gets the two errors of minors, who may not play now.</summary>
+    /// <summary>Gets the two errors of minors, who may not play now, if the library's panel for them is switched off.</summary>
     public void SetOnAntiIndulgenceDelegate(OnAntiIndulgenceDelegate? onAntiIndulgence) => OnAntiIndulgence = onAntiIndulgence;
 
     public string GetErrorMsg(int iErrorCode) =>
@@ -70,6 +70,9 @@ public class ErrorTipMgr : Singleton<ErrorTipMgr>
         switch (errorCode)
         {
             case NoError or NoGatewayKey:
+                break;
+            case MinorsHours or MinorsDailyLimit when AntiAddictionMgr.Instance.bIsUsingPubUI:
+                AntiAddictionMgr.Instance.OpenAntiAddictionPanel(ErrorCodeTable[errorCode], new() { ["0"] = $"{errorCode}" }, false);
                 break;
             case MinorsHours or MinorsDailyLimit:
                 OnAntiIndulgence?.Invoke(errorCode, ErrorCodeTable[errorCode]);

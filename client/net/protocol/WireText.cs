@@ -36,6 +36,10 @@ public static class WireTexts
         net.PacketAddBinaryS(text.Bytes, text.Bytes.Length);
     }
 
+    /// <summary>Null if the packet ends before the field does. For results: read as 0, one that is cut off would be a success.</summary>
+    public static int? UnpackWhole(this NetInterface net, int width) =>
+        net.UnpackBinaryString(width) is { } bytes && bytes.Length == width ? Enumerable.Reverse(bytes).Aggregate(0, (value, part) => value << 8 | part) : null;
+
     /// <summary>A length of 0 is not read on: it would mean the whole rest of the packet.</summary>
     public static string UnpackText(this NetInterface net, int lengthSize) => net.UnpackInt(lengthSize) is > 0 and int length ? net.UnpackString(length) : "";
 }

@@ -50,6 +50,8 @@ public static partial class ScriptHostManager
         domain.RegisterConverter<Predicate<Transform>>(call => new Predicate<Transform>((Func<Transform, bool>)call));
         domain.RegisterConverter<OnLoginSkipCallbackDelegate>(call => new OnLoginSkipCallbackDelegate((Action<string, int, int, string, int>)call));
         domain.RegisterConverter<ErrorTipMgr.OnAntiIndulgenceDelegate>(call => new ErrorTipMgr.OnAntiIndulgenceDelegate((Action<int, string>)call));
+        domain.RegisterConverter<VerificationMgr.VerificationSuccessDelegate>(call => new VerificationMgr.VerificationSuccessDelegate((Action<bool>)call));
+        domain.RegisterConverter<VerificationMgr.QueryVerifyInfoDelegate>(call => new VerificationMgr.QueryVerifyInfoDelegate((Action)call));
         domain.RegisterConverter<VerificationMgr.OnCurfewTimeDelegate>(call => new VerificationMgr.OnCurfewTimeDelegate((Action<string>)call));
         domain.RegisterConverter<VerificationMgr.OnTimeLimiteDelegate>(call => new VerificationMgr.OnTimeLimiteDelegate((Action<int, string>)call));
         domain.RegisterConverter<Comparison<ReportModule.Evidence>>(call => new Comparison<ReportModule.Evidence>((Func<ReportModule.Evidence, ReportModule.Evidence, int>)call));

@@ -45,6 +45,9 @@ public sealed partial class Player
     /// <summary>Keeps the developers' overlay. Other runs go without, since an error that they expect would put the log among the texts on their screen.</summary>
     public bool WithOverlay { get; set; }
 
+    /// <summary>Meets the privacy prompt, which takes a browser. In other runs the player has agreed on an earlier day.</summary>
+    public bool WithPrivacyPrompt { get; set; }
+
     public bool IsRunning => _game != null;
 
     string ConsoleFile => Path.Combine(_folder, "console.txt");
@@ -71,6 +74,7 @@ public sealed partial class Player
         (_outcomes, _errands) = (new StreamReader(pipe), new StreamWriter(pipe) { AutoFlush = true });
 
         if (!WithOverlay) Do(() => Scene.Loaded += _ => Utility.DebugInfoManager.DestroyInstance());
+        if (!WithPrivacyPrompt) Do(() => Preferences.Set("PrivacyAgreed", 1));
         double skipped = _run.Wall.Skipped;
         return Do(() => GameProcess.Wall.Skipped = skipped);
     }

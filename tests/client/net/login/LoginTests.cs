@@ -195,6 +195,7 @@ public sealed class LoginTests : RunningClient
     public void Refused_login_is_explained_though_the_server_closes_at_once(int code, string toast)
     {
         string minors = "";
+        AntiAddictionMgr.Instance.bIsUsingPubUI = false;
         ErrorTipMgr.Instance.SetOnAntiIndulgenceDelegate((_, text) => minors = text);
         NetLogin.OnLoginFailCallback = error => _heard.Add($"{error}");
         _session.Send(new PacketWriter(209, 224, 7).Integer(code, 2));

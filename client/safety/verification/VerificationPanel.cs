@@ -1,0 +1,212 @@
+using Engine;
+using VTPublic.UI;
+using VTPublic.XQ.CommonInteraction;
+using VTPublic.YhSdk;
+using VTPublic.YhSdk.UI;
+using static VTPublic.Verification.VerificationCheck;
+using static VTPublic.XQ.International.Misc;
+
+namespace VTPublic.Verification;
+
+/// <summary>The real-name form. Data that the account has already is shown masked.</summary>
+public class VerificationPanel : TopPanel
+{
+    /// <summary>Data that is still being checked counts as bound. A reset is the player's own wish to enter new data.</summary>
+    public enum BindFlag { Bind_None, Bind_Success, Bind_Check, Bind_Fail, Bind_Reset }
+
+    const string Mainland = "中国大陆", ConfirmKey = "确 定";
+    const float SecondsToAnswer = 10;
+
+    /// <summary>In the order of their codes; any other has the code behind the last.</summary>
+    static readonly string[] Regions = [Mainland, "中国香港", "中国澳门", "中国台湾", "其他地区"];
+
+    static readonly PubLog m_Logger = new("verification");
+
+    public static bool bShowAreaList;
+    public static bool IsOpen;
+
+    static VerificationMgr Manager => VerificationMgr.Instance;
+    static IPubInterface pubInstance => PubInterfaceMgr.Instance.GetPubInterface()!;
+
+    string sIDCard = "", sName = "", AreaName = Mainland;
+    PubText FirstTips = null!, Area = null!, IDType = null!, BtnText = null!;
+    Dropdown AreaList = null!;
+    InputField RealNameInput = null!, RealIDCardInput = null!;
+    Button confirmBtn = null!, closeBtn = null!, resetBtn = null!, kefuBtn = null!, newCloseBtn = null!;
+    Image btnImage = null!;
+
+    public override void OnInitComponent()
+    {
+        Transform plate = Transform.Child<Transform>("PanelLogin");
+        FirstTips = plate.Child<PubText>("TextTips1");
+        Area = plate.Child<PubText>("TextChinaMainland");
+        IDType = plate.Child<PubText>("TextNumber");
+        BtnText = plate.Child<PubText>("ButtonConfirm/TextLogin");
+        btnImage = plate.Child<Image>("ButtonConfirm");
+        RealNameInput = plate.Child<InputField>("InputFeildName");
+        RealIDCardInput = plate.Child<InputField>("InputFeildNumber");
+        AreaList = plate.Child<Dropdown>("DropdownRegion");
+        AreaList.Changed.Add(DropDownSelectionChanged);
+
+        confirmBtn = plate.OnClick("ButtonConfirm", OnConfirmInfo);
+        closeBtn = plate.OnClick("ButtonShut", Close);
+        newCloseBtn = plate.OnClick("ButtonClose", Close);
+        resetBtn = plate.OnClick("ButtonReset", () => InitNewInfo((int)BindFlag.Bind_Reset, true, "", ""));
+        kefuBtn = plate.OnClick("ButtonKefu", OpenURL);
+        plate.OnClick("ButtonZhangHao", ChangeAcct);
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        IsOpen = true;
+        Manager.OnOpenVerification?.Invoke();
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        IsOpen = false;
+        PanelManger.Instance.ClosePanel<VerificationComfirmPanel>();
+        PanelManger.Instance.ClosePanel<VerificationChildConfirmPanel>();
+        Manager.OnCloseVerification?.Invoke();
+    }
+
+    public void SetIsChinaMainland(bool flag) => bShowAreaList = !flag;
+
+    /// <summary>For a player who has come of his own accord. It holds until the next fill.</summary>
+    public void AllowClose() => newCloseBtn.Owner.Active = true;
+
+    public void InitInfo(int iBindFlag, string sName, string sIDCard)
+    {
+        BeginFill("button_Red_L", closable: false);
+        resetBtn.Owner.Active = false;
+        FirstTips.SetKey("根据国家相关政策法规要求，请先进行实名认证\n系统会自动同步在维拓产品下已登记的实名信息");
+        if ((BindFlag)iBindFlag is BindFlag.Bind_None or BindFlag.Bind_Fail)
+        {
+            EmptyInfo();
+            return;
+        }
+        SetInfo(sIDCard);
+        closeBtn.Owner.Active = true;
+        closeBtn.Transform.Child<PubText>("Text").SetKey("关 闭");
+    }
+
+    public void InitNewInfo(int bindFlag, bool showCloseBtn, string idCard, string name)
+    {
+        BeginFill("pubres_btn_bigblue", showCloseBtn);
+        FirstTips.SetKey((BindFlag)bindFlag == BindFlag.Bind_Fail
+            ? "你的实名信息未通过认证，为保障你的帐号安全\n请再次填写实名信息，后续我们将帮你再次申请认证"
+            : "当前实名信息已填写，若非本人操作，请及时修改为本人身份证信息并修改帐号密码");
+
+        // The reset button stands where the confirm button does.
+        bool isEmpty = (BindFlag)bindFlag is BindFlag.Bind_Reset or BindFlag.Bind_Fail;
+        resetBtn.Owner.Active = !isEmpty;
+        if (isEmpty)
+        {
+            EmptyInfo();
+            return;
+        }
+        SetInfo(idCard);
+        (newCloseBtn.Owner.Active, closeBtn.Owner.Active) = (true, false);
+    }
+
+    void BeginFill(string confirmPlate, bool closable)
+    {
+        AreaList.Value = 0;
+        DropDownSelectionChanged(0);
+        newCloseBtn.Owner.Active = closable;
+        kefuBtn.Owner.Active = !CommonInteraction.Instance.IsAuditVersion();
+        (btnImage.Sprite, btnImage.Mode) = (PubABManager.Load<Sprite>(VerificationMgr.packageName, confirmPlate), ImageMode.Sliced);
+    }
+
+    void SetInfo(string idCard)
+    {
+        SetFields(GetPubLan("已设置"), Manager.CodeIDCard(idCard), editable: false);
+        Area.SetKey("已设置");
+        kefuBtn.Owner.Active = false;
+    }
+
+    void EmptyInfo()
+    {
+        SetFields("", "", editable: true);
+        Area.SetKey(Mainland);
+        closeBtn.Owner.Active = false;
+        if (confirmBtn.Interactable) BtnText.SetKey(ConfirmKey);
+    }
+
+    void SetFields(string name, string number, bool editable)
+    {
+        (RealNameInput.Text, RealIDCardInput.Text) = (name, number);
+        RealNameInput.Interactable = RealIDCardInput.Interactable = confirmBtn.Owner.Active = editable;
+        RealNameInput.ReadOnly = RealIDCardInput.ReadOnly = !editable;
+        AreaList.Owner.Active = editable && bShowAreaList;
+        Area.Owner.Active = !AreaList.Owner.Active;
+    }
+
+    public void DropDownSelectionChanged(int index)
+    {
+        AreaName = AreaList.Options[index];
+        IDType.SetKey(AreaName == Mainland ? "身份证" : "有效证件");
+        RealIDCardInput.Transform.Child<PubText>("Placeholder").SetKey(AreaName == Mainland ? "请输入你的身份证号码" : "请输入你的有效证件号");
+    }
+
+    public void OnConfirmInfo()
+    {
+        if (BtnText.LanKey.Replace(" ", "") != "确定") return;    // it counts down
+
+        (sIDCard, sName) = (RealIDCardInput.Text.Replace(" ", ""), RealNameInput.Text.Replace(" ", ""));
+        if (Objection() is not "" and var tip) TipsManager.Instance.EasyShowPrompt(tip);
+        else if (AreaName == Mainland && GetIDCardAge(sIDCard) < AdultAge) Ask<VerificationChildConfirmPanel>();
+        else Ask<VerificationComfirmPanel>();
+    }
+
+    string Objection()
+    {
+        if (pubInstance.IsOffline()) return ScanToken("当前是离线状态，请连接网络后再提交实名信息");
+
+        (string name, string number) = AreaName == Mainland ? (GetRealNameTips(sName), GetIDCardTips(sIDCard)) : (GetOverSeaNameTips(sName), GetOtherCardTips(sIDCard));
+        return name != "" ? name : number;
+    }
+
+    void Ask<T>() where T : QuestionPanel
+    {
+        RealNameInput.Leave();
+        RealIDCardInput.Leave();
+        T? question = Manager.OpenPanel<T>();
+        if (question != null) question.ShowInfo(SendIDInfo);
+    }
+
+    public void SendIDInfo()
+    {
+        const int OfPlayer = 1, OfRegistration = 2;
+
+        bool registering = Manager.isFirstLogin || Manager.isMailRegister;
+        int region = Array.IndexOf(Regions, AreaName) is >= 0 and int known ? known : Regions.Length;
+        int platform = pubInstance.GetPlatForm();
+        YHConfig.EnableYHServicePermission = !registering;
+
+        if (!Manager.isUseOldProtocol && Manager.NewIdentityInfoForYHAccount is { } send) send(registering ? OfRegistration : OfPlayer, region, sIDCard, sName, Manager.m_sYHAccount, platform);
+        else if (registering && Manager.IdentityInfoForYHAccount is { } sendForAccount) sendForAccount(Manager.m_sYHAccount, region, sIDCard, sName, platform);
+        else if (!registering && Manager.SendVerificationInfo is { } sendForPlayer) sendForPlayer(region, sIDCard, sName);
+        else m_Logger.Error("Identity data is not sent: no wire module has been made");
+        LoadingMgr.Instance.OpenLoading(SecondsToAnswer, TimeOut);
+    }
+
+    static void TimeOut(float left)
+    {
+        m_Logger.Info("Verification TimeOut");
+        TipsManager.Instance.EasyShowPrompt(ScanToken("网络连接超时，请重试"));
+        LoadingMgr.Instance.CloseLoading();
+    }
+
+    public void BanButton() => ButtonBan.Start(confirmBtn, BtnText, ConfirmKey);
+
+    public void OpenURL() => Manager.OpenSupport();
+
+    public void ChangeAcct()
+    {
+        PanelManger.Instance.ClosePanel<VerificationPanel>();
+        YHAccountSystem.OpenSwitchDialog();
+    }
+}

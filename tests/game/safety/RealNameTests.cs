@@ -1,0 +1,143 @@
+using Engine;
+using Peers;
+using VTPublic.Verification;
+using VTPublic.XQ.NetVerification;
+
+namespace GameTests;
+
+public sealed class RealNameTests : AccountTest
+{
+    const string Name = "张三", Number = "11010519491231002X";
+    const string NumberOnWire = "12 00 313130313035313934393132333130303258", NameOnWire = "06 00 e5bca0e4b889";
+    const string Form = "NameVerification";
+
+    Player Fill(Player player, string name = Name, string number = Number)
+    {
+        Secret(name);
+        Secret(number);
+        return player.Type("InputFeildName", name).Type("InputFeildNumber", number).Press("确 定");
+    }
+
+    Player Asked(PlatformKind platform = PlatformKind.Windows, string settings = "{}") => Start(platform, settings).EnterHall().Command("$realname").WaitFor(Form);
+
+    static Player OpenRow(Player player) => player.Press("BtnSettings").Press("帐号").Press("Settings_RealName");
+
+    [Theory]
+    [InlineData(false, $"d1 4b 02 01 00 {NumberOnWire} {NameOnWire} 00 00 02")]
+    [InlineData(true, $"d1 49 02 00 {NumberOnWire} {NameOnWire}")]
+    public void Real_name_is_sent_kept_and_shown_masked(bool oldProtocol, string packet)
+    {
+        Player player = Start(PlatformKind.Android, $$"""{ "account": { "oldIdentityProtocol": {{(oldProtocol ? "true" : "false")}} } }""").EnterHall();
+        OpenRow(player).Press("PanelLogin/ButtonClose").WaitUntilGone(Form).Press("Settings_RealName");
+
+        Fill(player, "张 三", "110105 19491231002X").Picture("identity-adult").Press("确认提交").WaitUntilGone(Form).WaitFor("已认证");
+        Await(packet);
+        Secret(Name);
+
+        RestartServers();
+        player.Start().ReturnToHall();
+        OpenRow(player).WaitFor("11****************").Picture("identity-bound");
+        Assert.False(player.Sees("确 定"));
+        player.Press("重新填写").WaitFor("请输入你的身份证号码");
+    }
+
+    [Fact]
+    public void Region_decides_the_rules_and_a_new_fill_begins_on_the_mainland()
+    {
+        Player player = Asked().Type("InputFeildName", "林晨").Press("InputFeildNumber").Picture("identity");
+        Assert.False(player.Sees("PanelLogin/ButtonClose"));
+        Fill(player, "Chan", "A1").WaitFor("请检查当前姓名格式");
+
+        player.Press("DropdownRegion").Press("中国香港").WaitFor("有效证件").Press("确 定").Press("确认提交").WaitUntilGone(Form);
+        Assert.Equal(new(1, "A1", "Chan"), Servers.Get<RealNameService>().PersonOf("晨风"));
+
+        player.Command("$realname fail").WaitFor("你的实名信息未通过认证").WaitFor("中国大陆").WaitFor("请输入你的身份证号码");
+    }
+
+    [Fact]
+    public void Silence_times_out_and_the_third_refusal_locks_the_button()
+    {
+        Player player = Asked();
+        LeaveUnanswered("d14b02");
+        Fill(player).Press("确认提交").WaitFor("ImageLoadingBg");
+        Push("d1 4b 06 00");    // cut off, which is no success
+        Pass(10.1);
+        player.WaitFor("网络连接超时，请重试").WaitUntilGone("ImageLoadingBg");
+
+        for (int i = 0; i < 3; i++)
+        {
+            player.Press("确 定").Press("确认提交").WaitFor("ImageLoadingBg");
+            Push("d1 4b 06 ca000000");
+            player.WaitUntilGone("ImageLoadingBg");
+        }
+        player.WaitFor("59s").Press("InputFeildName").Hit(Key.Enter);
+        Assert.False(player.Sees("确认提交"));
+        Pass(60);
+
+        Servers.Game.Ignore = null;
+        player.Press("确 定").Press("确认提交").WaitUntilGone(Form);
+    }
+
+    /// <summary>A valid number of somebody who is so old today, or will be in so many days.</summary>
+    static string Aged(int years, int inDays = 0)
+    {
+        string digits = $"110105{DateTime.Now.AddDays(inDays).AddYears(-years):yyyyMMdd}002";
+        int[] weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
+        return digits + "10X98765432"[digits.Select((digit, place) => (digit - '0') * weights[place]).Sum() % 11];
+    }
+
+    [Fact]
+    public void Age_decides_the_question()
+    {
+        Player player = Asked();
+        Fill(player, number: Aged(8, inDays: 1)).WaitFor("未满8岁，请使用符合年龄要求的身份证");
+        Fill(player, number: Aged(8)).Press("了解防沉迷规则").Press("知道了").Picture("identity-minor").Press("返回修改");
+        Fill(player, number: Aged(18, inDays: 1)).WaitFor("NameVerificationChildConfirm").Press("返回修改");
+        Fill(player, number: Aged(18)).WaitFor("NameVerificationComfirm");
+        Assert.DoesNotContain(Packets, packet => packet.StartsWith("d14b02", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Player_asks_for_the_result_of_a_check_but_not_all_the_time()
+    {
+        Player player = Asked();
+        Fill(player).Press("确认提交").WaitUntilGone(Form).Command("$realname check").CloseConsole();
+        OpenRow(player).Press("重新查询").WaitUntilGone("ImageLoadingBg").Press("重新查询").WaitFor("点击过于频繁").Picture("identity-query");
+        for (int i = 0; i < 4; i++)
+        {
+            Pass(3.1);
+            player.Press("重新查询").WaitUntilGone("ImageLoadingBg");
+        }
+        player.WaitFor("59s").Press("更多").Press("CertificationMore/ButtonClose");
+        Assert.Equal(5, Packets.Count(packet => packet == "d14b01"));
+
+        Pass(60);
+        player.Press("重新查询").WaitUntilGone("Certification").WaitFor("已认证");
+    }
+
+    [Fact]
+    public void Guide_goes_with_a_bound_flag_and_broken_notices_open_nothing()
+    {
+        Player player = Start().EnterHall();
+        foreach (string packet in (string[])["d1 4b 06 00000000", "d1 4b 01", "d1 4b 07", "d1 4b 08 0161", "d1 56 0b 01", "d1 56 08", "d1 56 07", "d1 56 63", "d1 4b"]) Push(packet);
+        Push("d1 4b 04 0200 6f6b");
+        player.WaitFor("ok").Reach("BtnSettings");
+        Assert.False(player.Ask(() => VerificationInvoke.IsBind()));
+
+        player.Do(() => NetPubVerification.Instance.IsShowWindow = true);
+        Push("d1 4b 01 00 00 00000000 0000");
+        player.Until(() => NetPubVerification.Instance.onBindFlagCB != null);
+        Assert.False(player.Sees(Form));
+        player.Do(() => NetPubVerification.Instance.onBindFlagCB!()).WaitFor(Form);
+        Push("d1 56 03 01");
+        player.WaitUntilGone(Form);
+
+        Push("d1 56 07 02");
+        player.Press("知道了").WaitUntilGone("Guide");
+        Push("d1 56 07 01");
+        player.Reach("前往绑定");
+        Push("d1 56 03 02");
+        player.WaitUntilGone("Guide");
+        Assert.True(player.Ask(() => VerificationInvoke.IsBind()));
+    }
+}
