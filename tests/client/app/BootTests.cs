@@ -17,6 +17,7 @@ public sealed class BootTests : UpdateTest
         Device.Facts = _phone;
         Write(Persistent, "update.ini", $"[Setting]\nUpdateInfoUrl={Server.Address}/update.txt\n");
         Start(options => (options.PackagedFolder, options.FirstScene, options.Platform) = (packaged ?? PackagedContent.Folder, "Boot", PlatformKind.Windows));
+        Preferences.Set("PrivacyAgreed", 1);    // the prompt would start a browser
     }
 
     /// <summary>The same with patch 7 on the server.</summary>

@@ -70,7 +70,7 @@ public sealed class RealNameTests : AccountTest
             Push("d1 4b 06 ca000000");
             player.WaitUntilGone("ImageLoadingBg");
         }
-        player.WaitFor("59s").Press("InputFeildName").Hit(Key.Enter);
+        player.WaitFor("59s").Press("InputFeildName").Hit(Key.Return);
         Assert.False(player.Sees("确认提交"));
         Pass(60);
 
