@@ -117,7 +117,7 @@ public class VerificationPanel : TopPanel
         DropDownSelectionChanged(0);
         newCloseBtn.Owner.Active = closable;
         kefuBtn.Owner.Active = !CommonInteraction.Instance.IsAuditVersion();
-        (btnImage.Sprite, btnImage.Mode) = (PubABManager.Load<Sprite>(VerificationMgr.packageName, confirmPlate), ImageMode.Sliced);
+        (btnImage.Sprite, btnImage.Mode) = (PubABManager.Load<SpriteAtlas>(VerificationMgr.packageName, "plates")!.Get(confirmPlate), ImageMode.Sliced);
     }
 
     void SetInfo(string idCard)

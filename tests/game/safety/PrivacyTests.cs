@@ -21,7 +21,7 @@ public sealed class PrivacyTests : GameTest
         Until(() => !player.IsRunning);
 
         Assert.Empty(Packets);
-        Assert.DoesNotContain(Requests, call => call.Host != Peers.CarrierService.Host && call.Path != "/html/privacy.html" && !IsOfUpdate(call));
+        Assert.Equal(["/html/privacy.html"], Requests.Where(call => call.Host != Peers.CarrierService.Host).Select(call => call.Path).Where(path => !IsPlainFile(path)).Distinct());
 
         player.Start().Press("同意并继续").Until(GateIsOpen).EnterHall();
         Assert.Contains(Packets, packet => packet.Contains(Convert.ToHexStringLower("Feather-Phone-9"u8), StringComparison.Ordinal));
@@ -29,7 +29,8 @@ public sealed class PrivacyTests : GameTest
         player.Start().ReturnToHall();    // he is asked once
     }
 
-    static bool IsOfUpdate(Peers.WebCall call) => call.Path.Contains("patch", StringComparison.OrdinalIgnoreCase) || call.Path == "/favicon.ico";
+    /// <summary>What the update reads, and the browser's icon.</summary>
+    static bool IsPlainFile(string path) => Path.GetExtension(path) is ".txt" or ".ico";
 
     [Fact]
     public void Press_runs_on_the_main_thread_and_answers_no_later_page()
