@@ -26,6 +26,13 @@ sealed unsafe partial class ScreenHands : IDisposable
     /// <summary>All of it has reached the window when this returns.</summary>
     void Finish() => XSync(_screen, 0);
 
+    /// <summary>As if its lower right corner were dragged.</summary>
+    internal void Resize(int width, int height)
+    {
+        XResizeWindow(_screen, _window, width, height);
+        Finish();
+    }
+
     internal void MoveTo(Vector2 at)
     {
         XTestFakeMotionEvent(_screen, -1, _left + (int)at.x, _top + Device.Height - 1 - (int)at.y, 0);
@@ -67,6 +74,7 @@ sealed unsafe partial class ScreenHands : IDisposable
     [LibraryImport("libX11.so.6")] private static partial int XTranslateCoordinates(nint screen, nint from, nint to, int x, int y, out int toX, out int toY, out nint child);
     [LibraryImport("libX11.so.6")] private static partial int XSetInputFocus(nint screen, nint window, int revertTo, nint time);
     [LibraryImport("libX11.so.6")] private static partial int XChangeKeyboardMapping(nint screen, int firstKey, int signsEach, nint* signs, int keys);
+    [LibraryImport("libX11.so.6")] private static partial int XResizeWindow(nint screen, nint window, int width, int height);
     [LibraryImport("libX11.so.6")] private static partial int XSync(nint screen, int discard);
     [LibraryImport("libXtst.so.6")] private static partial int XTestFakeMotionEvent(nint screen, int number, int x, int y, nint delay);
     [LibraryImport("libXtst.so.6")] private static partial int XTestFakeButtonEvent(nint screen, uint button, int down, nint delay);

@@ -14,6 +14,13 @@ public sealed class RoadTests : GameTest
         player.InWindow = true;
         player.Start().EnterHall().Picture("window-hall").Press("BtnMatch").WaitFor("GUI_Match");
         player.Step(20, 0.1f).Picture("window-match");
+
+        foreach ((int width, int height) in new[] { (1625, 750), (1334, 1000) })
+        {
+            player.Resize(width, height).Picture($"window-match-{width}x{height}").Press("BtnBack").WaitFor("GUI_Hall").Picture($"window-hall-{width}x{height}");
+            Assert.Equal((width, height), player.Ask(() => GameProcess.Draw() is var screen ? (screen.Width, screen.Height) : default));
+            player.Press("BtnMatch").WaitFor("GUI_Match");
+        }
     }
 
     [Fact]

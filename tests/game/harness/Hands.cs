@@ -54,6 +54,12 @@ static class Hands
     /// <summary>In a real window, clicks and text come from the screen's server.</summary>
     static ScreenHands? Real => App.Options.Video == Video.Window ? s_real ??= new ScreenHands() : null;
 
+    internal static void Resize(int width, int height)
+    {
+        if (Real != null) Real.Resize(width, height);
+        else Window.Resize(width, height);
+    }
+
     internal static void Tap(Vector2 at)
     {
         if (Real != null) Real.Click(at);

@@ -65,7 +65,7 @@ public sealed partial class Player
         var pipe = new NamedPipeServerStream(pipeName, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous);
         string[] command = ["dotnet", typeof(Player).Assembly.Location, pipeName, "--package", Package, "--data", Data, "--platform", $"{_platform}",
             "--settings", _run.Servers.SettingsFile, "--settings", settings, .. options];
-        command = InWindow ? ["xvfb-run", "--auto-servernum", "--server-args=-screen 0 1600x1000x24", .. command] : [.. command, "--offscreen"];
+        command = InWindow ? ["xvfb-run", "--auto-servernum", "--server-args=-screen 0 2000x1300x24", .. command] : [.. command, "--offscreen"];
 
         var start = new ProcessStartInfo("sh", ["-c", "exec \"$@\" >>\"$0\" 2>&1", ConsoleFile, .. command]);
         foreach ((string name, string value) in Environment) start.Environment[name] = value;

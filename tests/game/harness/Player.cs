@@ -101,7 +101,7 @@ public sealed partial class Player
     /// <summary>Frames of his game alone.</summary>
     public Player Step(int frames = 1, float seconds = GameTest.Frame) => Do(() => GameProcess.Step(frames, seconds));
 
-    public Player Resize(int width, int height) => Do(() => Window.Resize(width, height)).Step(2);
+    public Player Resize(int width, int height) => Do(() => Hands.Resize(width, height)).Until(() => Device.Width == width && Device.Height == height).Step(2);
 
     /// <summary>Stores the screen as build/pictures/NAME.png, when what has just opened has come to rest.</summary>
     public Player Picture(string name) => Hesitate().PictureNow(name);

@@ -56,6 +56,21 @@ public sealed class StageTests : GameTest
     }
 
     [Fact]
+    public void Sun_flares_over_the_match()
+    {
+        Player player = EnterMatch(Choose(Start().EnterHall(), "中"));
+        player.Do(() => Window.Unwatched = false).Step(7, 0.1f);      // it fades in by the frames that are drawn
+
+        Assert.InRange(player.PictureNow("stage-flare").Ask(() =>
+        {
+            Picture with = GameProcess.Draw();
+            Scene.FindComponent<LensFlare>()!.Enabled = false;
+            Picture without = GameProcess.Draw();
+            return Enumerable.Range(0, with.Width * with.Height).Count(i => with.GetPixel(i % with.Width, i / with.Width).r > without.GetPixel(i % with.Width, i / with.Width).r + 0.08f);
+        }), 3_000, 100_000);
+    }
+
+    [Fact]
     public void Scoreboard_comes_by_its_timeline()
     {
         Player player = Start().EnterHall().Press("BtnMatch");
