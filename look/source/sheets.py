@@ -53,9 +53,11 @@ def pack(number, sprites):
 each = -(-len(emotes.EMOTES) // len(SHEETS))
 for place, number in enumerate(SHEETS):
     names = tuple(f"Emote/emote{place * each + i + 1:03}" for i in range(each))
+    if number == SHEETS[-1]: names += tuple(f"Emote/emote{game}" for game in emotes.CHANCE)
     pack(number, [sprite for sprite in kit.SPRITES if sprite.path.startswith(names)])
 
 # The panels' own pictures
 for name, size, body in (("PagePoint", 32, kit.circle(16, 16, 6, "#A9BEB6")), ("PagePointOn", 32, kit.circle(16, 16, 9, kit.COURT)),
+                         ("Focus", 80, kit.stroke(kit.plate(2, 2, 76, 76, 12, (24, 20)), kit.INK, 4) + kit.stroke(kit.plate(5.5, 5.5, 69, 69, 9, (21, 17)), kit.SUN, 4)),
                          ("Preview", 88, kit.fill(kit.plate(2, 2, 84, 84, 10, (24, 20)), kit.WHITE, f'stroke="{kit.COURT}" stroke-width="3"'))):
     write(f"image/{name}.png", render(kit.Sprite(name, size, size, body).svg(), 2))

@@ -33,8 +33,12 @@ public class EmoteItem : RichTextItem
 
     public override void InitView()
     {
-        m_GameObject = Emote.Instance.GetChatBoxEmoteSprite(m_TagID, true);
-        m_RectTransform = m_GameObject.Transform;
-        m_RectTransform.SizeDelta = new Vector2(2 * m_FontSize, 2 * m_FontSize);
+        base.InitView();
+        m_RectTransform!.SizeDelta = new Vector2(2 * m_FontSize, 2 * m_FontSize);
+
+        // Scaled and not sized, since a game of chance takes the size of its picture again when it ends
+        Transform image = Emote.Instance.GetChatBoxEmoteSprite(m_TagID, true).Transform;
+        image.SetParent(m_RectTransform, false);
+        image.LocalScale = Vector3.one * (2 * m_FontSize / image.SizeDelta.y);
     }
 }

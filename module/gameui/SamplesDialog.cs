@@ -19,27 +19,68 @@ public class SamplesDialog : GameDialog
     ImageNum _number = null!;
     Joystick _stick = null!;
 
-    public static void Open() => Show<SamplesDialog>("UI/Prefabs/Samples/GUI_Samples");
+    // A badge reports as soon as it is made, which is before its dialog
+    static readonly List<RedPointDependCom> s_badges = [];
+
+    public static void Open()
+    {
+        RedPointDependCom.dicAddCall = badge => s_badges.Add(badge);
+        RedPointDependCom.dicRemoveCall = badge => s_badges.Remove(badge);
+        Show<SamplesDialog>("UI/Prefabs/Samples/GUI_Samples");
+    }
 
     protected override void OnCreated()
     {
         _number = Parts.Get<ImageNum>("Number")!;
         _stick = Parts.Get<Joystick>("Stick")!;
-
-        Parts.Get<B3ScrollGridView>("Grid")!.InitScrollView(1000, Number, Highlight, 0, null, true);
+        Parts.Get<B3ScrollGridView>("Grid")!.InitScrollView(1000, NumberToPress, Highlight, 0, null, true);
         Parts.Get<B3ScrollRect>("Column")!.InitScrollView(1000, Number, null);
         Parts.Get<B3ScrollViewDeepControll>("Carousel")!.InitScrollView(12, Number, (index, _) => _number.num = index, null, null, null, null);
-        LinkButton.CreateLink(Parts.Get<Label>("Link"), Parts.Get<B3ScrollViewPage>("Pages")!.PageAutoPlay);
         Parts.Get<B3Emote>("Faces")!.SetEmote(true, 0, 3);
+        Parts.Get<PointerClickEvent>("Map")!.OnPointerClickEvent = SetMarker;
+        Parts.Get<UI_ScreenPositionColor>("Band")!.pCanvas = Owner.FindAbove<Canvas>()!.Top;
+        Parts.Get<TreeViewNode>("Tree")!.Owner.GetComponent<B3Button>()!.Clicked.Add(Fold);
+        GuideToLink(Owner.GetComponent<GuideLink>()!.guideConfigList[0]);
+    }
 
-        TreeViewNode root = Parts.Get<TreeViewNode>("Tree")!;
-        bool open = true;
-        root.Owner.GetComponent<B3Button>()!.Clicked.Add(() => root.ShowChild(open = !open));
+    /// <summary>A tutorial of one step: a frame stands around the link until that is pressed.</summary>
+    void GuideToLink(GuideConfig step)
+    {
+        step.maskTrans!.AnchoredPosition = step.highLightTransList[0].AnchoredPosition;
+        LinkButton.CreateLink(Parts.Get<Label>("Link"), () =>
+        {
+            step.maskTrans.Owner.Active = false;
+            Parts.Get<B3ScrollViewPage>("Pages")!.PageAutoPlay();
+        });
+    }
+
+    void SetMarker(PointerEvent e)
+    {
+        Transform map = Parts.GetTS("Map")!, marker = map.Find("Marker")!;
+        marker.Owner.Active = map.ScreenToLocal(e.Position, e.PressCamera, out Vector2 at);
+        marker.LocalPosition = at;
+    }
+
+    bool _folded;
+
+    void Fold()
+    {
+        _folded = !_folded;
+        Parts.Get<TreeViewNode>("Tree")!.ShowChild(!_folded);
+        foreach (RedPointDependCom badge in s_badges) badge.transforms[0].Owner.Active = _folded;
     }
 
     static void Number(int index, Transform cell, bool first) => cell.Child<Label>("Text").Text = $"{index}";
 
-    static void Highlight(int index, Transform cell, bool selected) => cell.Find("Focus")!.Owner.Active = selected;
+    static void Highlight(int index, Transform cell, bool selected) => cell.Owner.GetComponent<B3Button>()!.SetSelect(selected);
+
+    void NumberToPress(int index, Transform cell, bool first)
+    {
+        Number(index, cell, first);
+        B3Button button = cell.Owner.GetComponent<B3Button>()!;
+        button.RemoveAllListeners();
+        button.Clicked.Add(() => _number.num = index);
+    }
 
     protected override void OnFrame()
     {

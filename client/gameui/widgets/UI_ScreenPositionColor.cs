@@ -14,7 +14,8 @@ public class UI_ScreenPositionColor : Component
     {
         if (pImage == null || pCanvas == null || pMat == null || pCanvas.Transform.Rect is not { width: > 0, height: > 0 } all) return;
 
-        Vector2 corner = pos / pCanvas.Transform.LocalScale.x;
+        // Only a canvas without a camera has its corner in the world's origin
+        Vector2 corner = (Vector2)pCanvas.Transform.PointToLocal(pos) - new Vector2(all.x, all.y);
         Rect image = pImage.Transform.Rect;
         pMat.Values.Set("_Param", new Vector4(corner.x / all.width, corner.y / all.height, image.width / all.width, image.height / all.height));
     }

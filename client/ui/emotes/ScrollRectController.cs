@@ -5,13 +5,13 @@ namespace VTPublic.Emote;
 /// <summary>Turns pages by moving their scroll bar. The template binds the pointer's events on the ground between the emotes.</summary>
 public class ScrollRectController : Component
 {
-    const float SwipeLength = 20, SmoothSeconds = 0.2f;
+    const float SwipeLength = 20, SmoothSeconds = 0.2f, Near = 0.01f;
 
     public Scrollbar ScrollBar = null!;
 
     int PageNum, _page;
     float MouseDownX, MoveSpeed;
-    bool NeedMove;
+    bool NeedMove, _held;
     Action<int>? ChangePageCB;
 
     float TargetValue => PageNum > 1 ? _page / (PageNum - 1f) : 0;
@@ -23,19 +23,22 @@ public class ScrollRectController : Component
 
     public void ChangePage(bool isRight) => Turn(isRight ? 1 : -1);
 
-    public void OnPointerDown() => (NeedMove, MouseDownX) = (false, Pointer.Within(Transform).x);
+    public void OnPointerDown() => (NeedMove, _held, MouseDownX) = (false, true, Pointer.Within(Transform).x);
 
     public void OnPointerUp() => Turn(Pointer.Swipe(Transform, MouseDownX, SwipeLength));
 
-    void Turn(int pages) => (_page, NeedMove) = (Math.Clamp(_page + pages, 0, Math.Max(0, PageNum - 1)), true);
+    void Turn(int pages) => (_page, NeedMove, _held) = (Math.Clamp(_page + pages, 0, Math.Max(0, PageNum - 1)), true, false);
 
     protected override void OnFrame()
     {
+        // A gamepad's focus has moved the pages
+        if (!NeedMove && !_held && PageNum > 1 && Math.Abs(ScrollBar.Value - TargetValue) > Near) Turn(Math.Sign(ScrollBar.Value - TargetValue));
+
         ChangePageCB?.Invoke(_page + 1);
         if (!NeedMove) return;
 
         float gap = TargetValue - ScrollBar.Value;
-        NeedMove = Math.Abs(gap) > 0.01f;
+        NeedMove = Math.Abs(gap) > Near;
         ScrollBar.Value += NeedMove ? Spring.Step(gap, ref MoveSpeed, SmoothSeconds, Clock.Delta) : gap;
     }
 }

@@ -132,6 +132,50 @@ public sealed class GridViewTests : GamepadTest
         Assert.Equal((0, neighbour.Owner), (grid.GetSelectIndex(), Events.Selected));
     }
 
+    [Fact]
+    public void Held_key_repeats_after_a_hundred_reports_and_then_every_thirty()
+    {
+        B3ScrollGridView grid = MakeGrid();
+        (grid.bindRightBtn, grid.eventType) = (BindBtn.DPadRight, [PressEvent.WasPressed, PressEvent.IsPressed]);
+        Fill(grid, 100);
+
+        grid.InputCallback(EventDef.DPadRight, PressEvent.WasPressed);
+        Assert.Equal([100, 130, 160], Enumerable.Range(1, 170).Where(_ => grid.InputCallback(EventDef.DPadRight, PressEvent.IsPressed)).ToArray());
+        Assert.Equal(4, grid.GetSelectIndex());
+    }
+
+    [Fact]
+    public void Cells_in_view_are_called_in_turn_and_a_second_call_ends_the_first()
+    {
+        B3ScrollGridView grid = MakeGrid();
+        Fill(grid, 1000);
+        List<int> called = [];
+        grid.DelayCallAllCell((index, _) => called.Add(index), 0.1f);
+        Pass(0.26f);
+        grid.DelayCallAllCell((index, _) => called.Add(index), 0.1f);
+        Pass(3);
+        Assert.Equal([0, 1, 2, .. Enumerable.Range(0, 12)], called);
+    }
+
+    [Fact]
+    public void Keys_move_a_plain_view_by_its_step()
+    {
+        B3VerticalScrollView view = Make<B3VerticalScrollView>("List");
+        Transform content = view.content = new SceneObject("Content", view.Transform).Transform;
+        content.AnchorMin = content.AnchorMax = content.Pivot = new(0.5f, 1);
+        content.Owner.AddComponent<LinearLayout>().Vertical = true;
+        content.Owner.AddComponent<SizeFitter>().FitHeight = true;
+        new SceneObject("Text", content).AddComponent<LayoutElement>().Preferred = content[0].SizeDelta = new(100, 1000);
+        (view.bindDownBtn, view.bindUpBtn, view.Owner.Active) = (BindBtn.DPadDown, BindBtn.DPadUp, true);
+        Pass(1);
+        float start = content.Position.y;
+
+        string[] keys = [EventDef.DPadDown, EventDef.DPadDown, EventDef.DPadDown, EventDef.DPadUp, EventDef.A];
+        Assert.Equal(4, keys.Count(key => view.InputCallback(key, PressEvent.WasPressed)));
+        Pass(1);
+        Assert.Equal(start + 20, content.Position.y, 0.01f);
+    }
+
     void Flick(Vector2 way, int times)
     {
         for (int i = 0; i < times; i++)

@@ -40,14 +40,11 @@ public sealed class EmoteTests : GamepadTest
         static Color Mark(int x, int y) => new(x / 255f, y / 255f, 0);
     }
 
-    /// <summary>The real ones, and a game of chance with its results.</summary>
     static Dictionary<int, FrameAnimation> LoadEmotes()
     {
         ParseEmote.Instance.InitRes();
         Dictionary<int, FrameAnimation> all = ParseEmote.Instance.DictRes;
-        Assert.Equal(Enumerable.Range(1, 30), all.Keys);
-        all[180] = all[5];
-        for (int result = 181; result <= 186; result++) all[result] = all[1];
+        Assert.Equal([.. Enumerable.Range(1, 30), .. Enumerable.Range(180, 7), .. Enumerable.Range(190, 4)], all.Keys);
         return all;
     }
 
@@ -66,12 +63,12 @@ public sealed class EmoteTests : GamepadTest
     [Fact]
     public void Game_of_chance_plays_once_and_keeps_its_result()
     {
-        Sprite result = LoadEmotes()[1].GetFirstFrameSprite();
+        LoadEmotes();
         Image image = Emote.Instance.GetChatBoxEmoteSprite(180, true).GetComponent<Image>()!;
         Pass(0.7f);
-        Assert.NotSame(result, image.Sprite);
+        Assert.StartsWith("emote180", image.Sprite!.Name);
         Pass(0.3f);
-        Assert.Same(result, image.Sprite);
+        Assert.Matches("emote18[1-6]", image.Sprite!.Name);
     }
 
     [Fact]
@@ -89,18 +86,17 @@ public sealed class EmoteTests : GamepadTest
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(3, 1)]
-    public void Picker_with_one_page_or_none_stays_where_it_is(int emotes, int pages)
+    [InlineData(0, "", 0)]
+    [InlineData(3, "3", 0)]
+    [InlineData(30, "24 6", 1)]
+    [InlineData(41, "24 8", 1)]     // the games of chance, without their results
+    public void Picker_of_eight_by_three_turns_only_to_pages_that_it_has(int emotes, string buttons, int turnedTo)
     {
         EmoteNormalManager picker = Emote.Instance.CreateEmotePanel(700, 200, "image/PagePoint", "image/PagePointOn", "image/Preview", 8, 3);
         picker.Init(new(LoadEmotes().Take(emotes)), 700, 200, "image/PagePoint", "image/PagePointOn", "image/Preview", 8, 3);
         picker.Owner.GetComponent<ScrollRectController>()!.ChangePage(true);
         Pass(0.5f);
-        Assert.Equal((pages, pages, 0), (picker.GetEmoteGridItems().Count, picker.Transform.Find("PageGrid")!.Count, picker.CurPage));
+        List<EmoteNormalGridItem> pages = picker.GetEmoteGridItems();
+        Assert.Equal((buttons, pages.Count, turnedTo), (string.Join(' ', pages.Select(page => page.GetEmoteItems().Count)), picker.Transform.Find("PageGrid")!.Count, picker.CurPage));
     }
-
-    [Fact]
-    public void Thirty_emotes_at_eight_by_three_make_two_pages() => Assert.Equal([24, 6],
-        Emote.Instance.CreateEmotePanel(700, 200, "image/PagePoint", "image/PagePointOn", "image/Preview", 8, 3).GetEmoteGridItems().Select(page => page.GetEmoteItems().Count));
 }

@@ -44,6 +44,30 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void Gamepad_picks_emotes_and_turns_whole_pages()
+    {
+        Player player = OpenChat(Start().EnterHall());
+        Vector2 first = PlaceOf(player, 1);
+
+        player.PadPress("EmoteGrid/EmoteItem").Pad([.. Enumerable.Repeat(PadButton.DPadRight, 5)]).Step(20, 0.1f).Picture("chat-gamepad");
+        Assert.Equal(1, player.Ask(() => Dialog.FindBelow<EmoteNormalManager>()!.CurPage));
+        Assert.Equal(first.x, PlaceOf(player, 16).x, 0.5f);
+        Assert.Matches("^#0..#0(16|21|26)$", Typed(player.Pad(PadButton.South)));
+        player.PadPress("发送").Until(() => Dialog.FindBelow<RichText>() != null && LastLine.Transform.Count == 2);
+    }
+
+    [Fact]
+    public void Games_of_chance_end_on_a_result_as_large_as_any_emote()
+    {
+        Player player = OpenChat(Start().EnterHall());
+        for (int page = 0; page < 2; page++) player.Drag(PlaceOf(player, 8 + 15 * page), Vector2.left * 100, frames: 2).Step(20, 0.1f);
+        player.Tap(PlaceOf(player, 180)).Step(4, 0.1f).Tap(PlaceOf(player, 190)).Press("发送").Until(() => Dialog.FindBelow<RichText>() != null).Step(20, 0.1f).Picture("chat-chance");
+
+        Assert.Matches("^18[1-6]:48 19[1-3]:48$", player.Ask(() => string.Join(' ', LastLine.Owner.FindAllBelow<EmoteImage>()
+            .Select(emote => $"{emote.EmoteID}:{emote.Transform.Rect.width * emote.Transform.LocalScale.x}"))));
+    }
+
+    [Fact]
     public void Hostile_lines_break_nothing_for_the_reader()
     {
         Player reader = OpenChat(Start().EnterHall());
