@@ -23,6 +23,7 @@ Dictionary<string, Action> benches = new()
     ["board"] = BoardBench.Run,
     ["net"] = NetBench.Run,
     ["words"] = WordsBench.Run,
+    ["voice"] = VoiceBench.Run,
 };
 
 foreach (string name in args.Length > 0 ? args : [.. benches.Keys])

@@ -16,6 +16,8 @@ static class Features
         new AccountCommands(),
         new Samples(),
         new Chat(),
+        new VoiceMessages(),
+        new Call(),
         new Profile(),
 
         new Friends(),

@@ -35,6 +35,7 @@ public static class Provided
         Java.Provide("com.vantor.unionpay.UnionActivity", typeof(UnionPayPlugin));
         Java.Provide("java.util.Hashtable", typeof(JavaTable));
         Java.Provide("java.lang.String", typeof(JavaString));
+        Java.Provide("com.vantor.jarvtcall.JarVTCallMain", typeof(VoicePlugin));
         Java.Provide("com.vantor.permission.PermissionManager", typeof(PermissionManager));
         Java.Provide("com.q7vantor.gameboard.GBEntryActivity", typeof(GameBoard));
         Java.Provide("com.q7vantor.gameboard.GBEngineActivity", typeof(GameBoard));

@@ -10,7 +10,8 @@ static class AudioFrame
 
     internal static void Start(AppOptions options)
     {
-        if (options is { Video: Video.Window, BatchMode: false }) SoundDevice.Open();
+        bool driverIsNamed = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER"));
+        if (driverIsNamed || options is { Video: Video.Window, BatchMode: false }) SoundDevice.Open();
     }
 
     internal static void Update()
@@ -25,7 +26,8 @@ static class AudioFrame
 
     internal static void Stop()
     {
-        SoundDevice.Close();
+        Microphone.CloseWithDevice();
+        AudioFeed.StopAll();
         while (Playing.Count > 0) Playing[^1].Stop();
         (AudioOutput.Listener, AudioOutput.Volume, AudioOutput.SourcesMuted) = (null, 1, false);
         _owed = 0;

@@ -29,6 +29,7 @@ static class Mixer
                 if (!voice.Loop || AudioOutput.IsHeard) Mix(voice);    // the others must still come to their end
         try
         {
+            AudioFeed.MixAll(Block);
             AudioOutput.RaiseMixed(Block);
         }
         catch (Exception error)

@@ -25,6 +25,7 @@ public class ChatDialog : GameDialog
         OnClick("Send", Send);
         OnClick("Emotes", SwitchPicker);
         AddPicker();
+        Transform.FindBelow("Talk")!.Owner.AddComponent<TalkButton>();
 
         foreach (ChatLine line in Chat.Lines) AddRow(line);
         _list.NormalizedPosition = Vector2.zero;
@@ -47,13 +48,19 @@ public class ChatDialog : GameDialog
     {
         Transform row = Copy(line.IsOwn ? "UI/Prefabs/Chat/ChatRowOwn" : "UI/Prefabs/Chat/ChatRow", _list.Content).Transform;
         Transform bubble = row.Find("Bubble")!;
-        bubble.SizeDelta = line.Kind.Fill(bubble, line);
-        row.Owner.GetComponent<LayoutElement>()!.Preferred = new Vector2(-1, Math.Max(64, bubble.SizeDelta.y - bubble.AnchoredPosition.y));
+        Resize(bubble, line.Kind.Fill(bubble, line));
         if (line.IsOwn) return;
 
         row.Child<Label>("Name").Text = line.Name;
         row.Child<B3Image>("Avatar").SetPath($"Common/Avatar{2 + Math.Abs(line.Sender % 3)}");
         bubble.Owner.GetComponent<B3Button>()!.Clicked.Add(() => Chat.Tap(line, bubble.Find("Beside")!));
+    }
+
+    /// <summary>With its row.</summary>
+    internal static void Resize(Transform bubble, Vector2 size)
+    {
+        bubble.SizeDelta = size;
+        bubble.Parent!.Owner.GetComponent<LayoutElement>()!.Preferred = new Vector2(-1, Math.Max(64, size.y - bubble.AnchoredPosition.y));
     }
 
     void OnEnter(string text)

@@ -10,6 +10,16 @@ public class FriendRow : GameComponent
 
     public Friend Friend { get; private set; } = null!;
 
+    protected override void OnCreated()
+    {
+        Transform.Find("Call")!.Owner.AddComponent<CallPanel>();
+        Transform.Child<B3Button>("Ring").Clicked.Add(() => Call.Ring(Friend.Role, Friend.Name));
+    }
+
+    protected override void OnEnabled() => Call.Changed += ShowCall;
+
+    protected override void OnDisabled() => Call.Changed -= ShowCall;
+
     public void Show(Friend friend)
     {
         Friend = friend;
@@ -26,5 +36,17 @@ public class FriendRow : GameComponent
         B3Text state = Transform.Child<B3Text>("State");
         state.SetKey(friend.IsOnline ? "Friends_Online" : "Friends_Offline");
         state.Color = friend.IsOnline ? Green : Faint;
+        ShowCall();
+    }
+
+    void ShowCall()
+    {
+        bool talks = Call.Partner != 0 && Call.Partner == Friend.Role;
+        Transform.Find("Call")!.Owner.Active = talks;
+        Transform.Find("State")!.Owner.Active = !talks;
+
+        B3Button ring = Transform.Child<B3Button>("Ring");
+        ring.Owner.Active = !talks;
+        ring.Interactable = Friend.IsOnline && !Call.IsOn;
     }
 }

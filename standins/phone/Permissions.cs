@@ -6,6 +6,7 @@ namespace StandIns;
 static class Permissions
 {
     internal const string Location = "android.permission.ACCESS_FINE_LOCATION", Storage = "android.permission.WRITE_EXTERNAL_STORAGE";
+    internal const string Microphone = "android.permission.RECORD_AUDIO";
 
     static readonly Dictionary<string, (string Name, string Icon)> Known = new()
     {
@@ -13,7 +14,7 @@ static class Permissions
         ["android.permission.READ_CONTACTS"] = ("通讯录", "Person"),
         ["android.permission.READ_CALENDAR"] = ("日历", "Notice"),
         [Storage] = ("相册", "Bag"),
-        ["android.permission.RECORD_AUDIO"] = ("麦克风", "Microphone"),
+        [Microphone] = ("麦克风", "Microphone"),
         ["android.permission.CAMERA"] = ("相机", "Eye"),
         ["android.permission.READ_PHONE_STATE"] = ("手机信息", "Phone"),
     };

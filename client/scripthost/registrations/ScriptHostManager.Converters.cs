@@ -58,6 +58,13 @@ public static partial class ScriptHostManager
         domain.RegisterConverter<VTCallHelper.RecordEndEventHandler>(call => new VTCallHelper.RecordEndEventHandler((Action<string>)call));
         domain.RegisterConverter<Notice.NoticeCallBack>(call => new Notice.NoticeCallBack((Action<bool, List<object>>)call));
         domain.RegisterConverter<VTCallHelper.MuteGameSoundEventHandler>(call => new VTCallHelper.MuteGameSoundEventHandler((Action<bool>)call));
+        domain.RegisterConverter<VTCallHelper.PostUrl2ServerEventHandler>(call => new VTCallHelper.PostUrl2ServerEventHandler((Action<string>)call));
+        domain.RegisterConverter<VTCallHelper.ReadEventHandler>(call => new VTCallHelper.ReadEventHandler((Action<string>)call));
+        domain.RegisterConverter<VTCallHelper.DeleteRecordEventHandler>(call => new VTCallHelper.DeleteRecordEventHandler((Action<string>)call));
+        domain.RegisterConverter<VTCallHelper.ReportEventHandler>(call => new VTCallHelper.ReportEventHandler((Action<int, string>)call));
+        domain.RegisterConverter<VTCallHelper.AllocEventHandler>(call => new VTCallHelper.AllocEventHandler((Func<SceneObject, SceneObject>)call));
+        domain.RegisterConverter<VTCallHelper.DeallocEventHandler>(call => new VTCallHelper.DeallocEventHandler((Action<SceneObject>)call));
+        domain.RegisterConverter<VTCallHelper.ShowTipsEventHandler>(call => new VTCallHelper.ShowTipsEventHandler((Action<string>)call));
         domain.RegisterConverter<XQPublicProtocol.NetMsgDelegate>(call => new XQPublicProtocol.NetMsgDelegate((Action<NetInterface>)call));
         domain.RegisterConverter<EventMgr.GetFriendsListHandle>(call => new EventMgr.GetFriendsListHandle((Action<int, int[]>)call));
         domain.RegisterConverter<EventMgr.GetFriendsDetailHandle>(call => new EventMgr.GetFriendsDetailHandle((Action<Dictionary<int, YHFriendReturn>>)call));

@@ -94,6 +94,7 @@ public static partial class ScriptHostManager
         domain.RegisterMethodSignature<bool, List<object>>();
         domain.RegisterMethodSignature<Transform>();
         domain.RegisterFunctionSignature<UIAnimationClipType, IUIAnimationLogic>();
+        domain.RegisterFunctionSignature<SceneObject, SceneObject>();
         domain.RegisterMethodSignature<VTCallHelper.GS2CEnterChannelClass>();
         domain.RegisterMethodSignature<int, int, string>();
         domain.RegisterMethodSignature<int, int, int, string>();

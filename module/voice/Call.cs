@@ -1,0 +1,230 @@
+using Engine;
+using Q7B3.UI;
+using VTPublic;
+using VTPublic.Audio;
+using VTPublic.ConfirmPanel;
+using VTPublic.UI;
+using VTPublic.VTCall;
+using static VTPublic.VTCall.VTCallDefine;
+using Timers = VTHFPublic.TimerManager;
+
+namespace Q7B3;
+
+/// <summary>The player's one call: with a friend, or in the channel of the team. It goes on over all screens.</summary>
+public class Call : Feature
+{
+    const int InviteCommand = 125, Team = (int)RealCallChannelType.Team, Friend = (int)RealCallChannelType.Friend;
+    const int TimedOut = -1, Failed = 1, BadNetwork = 2, NoMicrophone = 3002;
+    const float SecondsToAnswer = 30, SecondsToMend = 15;
+
+    static int s_type;
+    static PubTimer? s_patience;
+
+    public static bool IsOn => s_type != 0;
+
+    /// <summary>The friend's role; 0 in the team's channel, and until a caller is known by more than his name.</summary>
+    public static int Partner { get; private set; }
+    public static string Title { get; private set; } = "";
+
+    /// <summary>In <see cref="Clock.RealTime"/>; below 0 while it rings.</summary>
+    public static double Since { get; private set; }
+    public static bool IsMuted { get; private set; }
+    public static float Volume { get; private set; }
+    public static bool OtherSpeaks { get; private set; }
+    public static bool PartnerIsMuted { get; private set; }
+
+    public static event Action? Changed;
+
+    static VTRealTalkMgr Talk => VTRealTalkMgr.Instance;
+
+    public override void Init()
+    {
+        Hall.OnOpen(hall => hall.Add("UI/Prefabs/Voice/CallBar").AddComponent<CallBar>());
+        GameConsole.Add("语音", "#team", "加入队伍的语音频道", _ => Begin(Team, 0, 0, LanguageManager.GetText("Call_Team", true)) ? "正在加入" : "已经在通话中");
+
+        VTRealTalkMgr.InitCBForUser = OnEngineReady;
+        VTRealTalkMgr.RealCallback = new VTRealTalkListener
+        {
+            onAuthResult = (_, result) => Fail(result == 0 ? 0 : BadNetwork),
+            onHeartBeatStatus = (_, status, _) => OnLine(status),
+            onDeviceResult = (_, status, _, _) => OnMicrophone((DEVICE_STATUS)status),
+            onSpeakingLevelStatus = (_, players, _, _) => OnSpeaking(players),
+        };
+        VTCallHelper.GS2CEnterChannelCB = OnGranted;
+        VTCallHelper.GS2CInviteTipsCB = OnInvited;
+        VTCallHelper.GS2CAddPlayerCB = (_, _, _, _) => OnAnswered();
+        VTCallHelper.GS2CChannelInfoClassCB = OnMembers;
+        VTCallHelper.GS2CRemoveChannelCB = (_, _) => OnEnded();
+        VTCallHelper.GS2COpResultCB = Fail;
+    }
+
+    /// <summary>Before its first use the client drops the server's messages, and with them an invitation.</summary>
+    public override void OnEntered() => VTCallNetHelper.CreateInstance();
+
+    public override void OnLeft() => Leave(LeaveChannelReason.ExitGame);
+
+    public static void Ring(int role, string name) => Begin(Friend, 0, role, name);
+
+    static void OnInvited(int type, int channel, string caller)
+    {
+        void Decline() => Talk.LeaveChannel(type, channel, (int)LeaveChannelReason.APlayerCloseFriendRealTalk);
+
+        SoundBankManager.Instance.PostUIEvent("Notification");
+        ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData
+        {
+            message = LanguageManager.GetText("Call_Invited", true).Replace("{0}", TypedLine.WithoutMarkUp(caller)),
+            okName = LanguageManager.GetText("Call_Answer", true),
+            cancelName = LanguageManager.GetText("Call_Decline", true),
+            okAction = () =>
+            {
+                if (!Begin(type, channel, 0, caller)) Decline();
+            },
+            cancelAction = Decline,
+        });
+    }
+
+    /// <param name="channel">0 for a new one.</param>
+    static bool Begin(int type, int channel, int partner, string title)
+    {
+        if (IsOn || !Player.Plays) return false;
+
+        (s_type, Partner, Title, Since, Volume) = (type, partner, title, -1, 1);
+        IsMuted = OtherSpeaks = PartnerIsMuted = false;
+        (Talk.sUserID, Talk.iChannelId, Talk.CleanDicWhenUserQuit) = ($"{Player.Role.Id}", (uint)channel, true);
+        Changed?.Invoke();
+        Talk.Init();        // each time, since it asks for the microphone
+        return true;
+    }
+
+    static void OnEngineReady(int code)
+    {
+        Fail(code == 0 ? 0 : Failed);
+        if (!IsOn) return;
+
+        GiveUpAfter(SecondsToAnswer, TimedOut);
+        Talk.StartRealCall((uint)s_type);
+    }
+
+    static void OnGranted(VTCallHelper.GS2CEnterChannelClass grant)
+    {
+        if (!IsOn)
+        {
+            Talk.StopRealCall((int)LeaveChannelReason.PlayerExitBySelf);    // he has hung up while it was on its way
+            return;
+        }
+
+        foreach (int member in grant.dMember.Keys)
+            if (s_type == Friend && member != Player.Role.Id) Partner = member;
+        if (s_type == Team || grant.dMember.Count > 1) OnAnswered();
+        else if (GameConnection.Net is { } net)
+        {
+            net.PacketPrepare(InviteCommand);
+            net.PacketAddI(Partner, 4);
+            net.PacketSend();
+        }
+    }
+
+    static void OnAnswered()
+    {
+        if (Since >= 0) return;
+
+        StopWaiting();
+        Since = Clock.RealTime;
+        Changed?.Invoke();
+    }
+
+    /// <summary>The server answers a lost line by telling the client to sign in again.</summary>
+    static void OnLine(int status)
+    {
+        if (!IsOn) return;
+
+        Talk.UpdateConnStatus(s_type, (int)Talk.iChannelId, status);
+        if (status != 0) GiveUpAfter(SecondsToMend, BadNetwork);
+        else if (Since >= 0) StopWaiting();
+    }
+
+    static void OnMicrophone(DEVICE_STATUS status)
+    {
+        if (!IsOn || IsMuted || status == DEVICE_STATUS.DEVICE_CAPTURE) return;
+
+        Tell(NoMicrophone);
+        SwitchMicrophone();
+    }
+
+    static void OnSpeaking(int[] players)
+    {
+        bool speaks = players.Length > 1 || players.Length == 1 && players[0] != Player.Role.Id;
+        if (speaks == OtherSpeaks) return;
+
+        OtherSpeaks = speaks;
+        Changed?.Invoke();
+    }
+
+    static void OnMembers(VTCallHelper.GS2CChannelInfoClass info)
+    {
+        foreach (var member in info.memberList)
+            if (member.pid == Partner) PartnerIsMuted = member.iStatus != 0;
+        Changed?.Invoke();
+    }
+
+    public static void SwitchMicrophone()
+    {
+        if (!Talk.IsOnRealTalk) return;
+
+        IsMuted = !IsMuted;
+        Talk.SetMicEnable(!IsMuted);
+        Talk.SetAudioStatus(s_type, (int)Talk.iChannelId, IsMuted ? 1 : 0);
+        Changed?.Invoke();
+    }
+
+    /// <summary>Full, half, off, and full again.</summary>
+    public static void TurnVolume()
+    {
+        if (!Talk.IsOnRealTalk) return;
+
+        Volume = Volume == 0 ? 1 : Volume - 0.5f;
+        Talk.SetPlayerVol(Volume, Partner);
+        Changed?.Invoke();
+    }
+
+    public static void HangUp() => Leave(LeaveChannelReason.PlayerExitBySelf);
+
+    static void OnEnded()
+    {
+        if (IsOn) TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText(Since < 0 ? "Call_Declined" : "Call_Ended", true));
+        HangUp();
+    }
+
+    /// <param name="result">0 is no failure.</param>
+    static void Fail(int result)
+    {
+        if (!IsOn || result == 0) return;
+
+        Tell(result);
+        Leave(LeaveChannelReason.DefaultExitNum);
+    }
+
+    static void Tell(int result) => TipsManager.Instance.EasyShowPrompt(OpResult.TryGetValue(result, out string? text) ? text : OpResult[Failed]);
+
+    static void Leave(LeaveChannelReason reason)
+    {
+        if (!IsOn) return;
+
+        s_type = Partner = 0;
+        StopWaiting();
+        Talk.StopRealCall((int)reason);
+        Changed?.Invoke();
+    }
+
+    static void GiveUpAfter(float seconds, int result)
+    {
+        StopWaiting();
+        s_patience = Timers.AddTimer(seconds, false, () => Fail(result));
+    }
+
+    static void StopWaiting()
+    {
+        if (s_patience != null) Timers.RemoveTimer(s_patience);
+        s_patience = null;
+    }
+}

@@ -1,0 +1,54 @@
+using Engine;
+using Q7B3.UI;
+using VTPublic.VTCall;
+
+namespace Q7B3;
+
+/// <summary>A voice message. Its text is the length in seconds, a blank, and the clip's address.</summary>
+public class SpokenLine() : ChatKind(1)
+{
+    public static readonly SpokenLine Kind = new();
+
+    public override Vector2 Fill(Transform bubble, ChatLine line)
+    {
+        int blank = line.Text.IndexOf(' ');
+        int.TryParse(line.Text.Substring(0, Math.Max(blank, 0)), out int seconds);
+        VoiceBubble view = GameView.Copy("UI/Prefabs/Voice/VoiceBubble", bubble).AddComponent<VoiceBubble>();
+        return view.Show(VoiceMessages.At(line.Text.Substring(blank + 1)), Math.Clamp(seconds, 0, VTCallDefine.MaxRecordLength));
+    }
+
+    public override string Summary(ChatLine line) => LanguageManager.GetText("Voice_Summary", true);
+}
+
+class VoiceBubble : GameView
+{
+    const float Width = 328, AroundText = 82, LeastText = 34, MostText = 5 * LeastText;
+
+    VoiceMessage? _message;
+
+    internal Vector2 Show(VoiceMessage message, int seconds)
+    {
+        _message = message;
+        message.Changed += OnChanged;
+        OnClick("Play", message.Tap);
+        Parts.Get<Label>("Length")!.Text = $"{seconds}s";
+        return Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_message != null) _message.Changed -= OnChanged;
+    }
+
+    void OnChanged() => ChatDialog.Resize(Transform.Parent!, Refresh());
+
+    Vector2 Refresh()
+    {
+        Parts.Get<B3Image>("Icon")!.SetPath(VoiceMessage.Playing == _message ? "Icon/Sound" : "Icon/Play");
+        Label words = Parts.Get<Label>("Words")!;
+        words.Text = _message!.Text == "" ? "……" : _message.Text;
+        float height = Math.Clamp(words.PreferredHeight, LeastText, MostText);
+        words.Transform.SizeDelta = new Vector2(words.Transform.SizeDelta.x, height);
+        return new Vector2(Width, AroundText + height);
+    }
+}

@@ -1,0 +1,145 @@
+using Engine;
+using VTPublic.ConfirmPanel;
+using VTPublic.UI;
+using VTPublic.VTCall;
+using VTPublic.XQ.International;
+using static VTPublic.VTCall.VTCallDefine;
+
+namespace Q7B3;
+
+/// <summary>Spoken lines of the chat. The voice engine starts when the chat is first opened.</summary>
+public class VoiceMessages : Feature
+{
+    internal const ChatChannelType Audience = ChatChannelType.CCT_GROUP;
+
+    const string LiveTextOff = "VoiceWithoutLiveText";
+
+    static readonly Dictionary<string, VoiceMessage> s_known = [];
+    static bool s_started;
+
+    internal static VTCallManager Clips => VTCallManager.Instance;
+
+    public override void Init()
+    {
+        Chat.Kinds.Add(SpokenLine.Kind);
+        Settings.Add(SettingsPage.General, new SwitchSetting("Voice_LiveText", () => ShowsLiveText, on => Preferences.Set(LiveTextOff, on ? 0 : 1)));
+        GameConsole.Add("语音", "#clips", "删除全部语音文件", _ =>
+        {
+            VTCallManager.DeleteAllRecordCall(null);
+            s_known.Clear();
+            return "已删除";
+        });
+
+        VTCallManager.InitCBForUser = _ => FetchAll();
+        VTCallHelper.Instance.RegisterMuteGameSound(muted => AudioOutput.SourcesMuted = muted);
+        VTCallHelper.Instance.RegisterShowTips(text => TipsManager.Instance.EasyShowPrompt(text));
+    }
+
+    public override void OnLeft() => s_known.Clear();
+
+    internal static bool ShowsLiveText => Preferences.GetInt(LiveTextOff) == 0;
+
+    internal static void Start()
+    {
+        Clips.SetUid(Player.Role.Id);
+        if (!s_started) Clips.Init();
+        s_started = true;
+    }
+
+    /// <summary>The first to ask for one has it fetched and transcribed.</summary>
+    internal static VoiceMessage At(string address)
+    {
+        if (s_known.TryGetValue(address, out VoiceMessage? known)) return known;
+
+        VoiceMessage message = s_known[address] = new VoiceMessage(address);
+        if (VTCallInitHelper.bRecordOn) message.Fetch();
+        return message;
+    }
+
+    static void FetchAll()
+    {
+        foreach (VoiceMessage message in s_known.Values) message.Fetch();
+    }
+
+    internal static void Send(string file, int seconds) => Clips.UploadRecordCall(file, Audience, (sent, address) =>
+    {
+        if (!Player.Plays || sent && Chat.Send(SpokenLine.Kind, $"{seconds} {address}")) return;
+
+        ConfirmPanelMgr.Instance.ShowConfirm(sent
+            ? new ConfirmPanelData { message = OpResult[2], noNeedCancelBtn = true }
+            : new ConfirmPanelData { message = UploadFailNotice, okName = "重试", okAction = () => Send(file, seconds) });
+    });
+}
+
+/// <summary>A clip of the chat, and what is known of it so far.</summary>
+class VoiceMessage(string address)
+{
+    string? _file;
+    bool _isComing, _isWanted;
+
+    internal static VoiceMessage? Playing { get; private set; }
+
+    /// <summary>Its transcript, or why it is not there; empty until then.</summary>
+    internal string Text { get; private set; } = "";
+
+    internal event Action? Changed;
+
+    internal void Fetch()
+    {
+        if (_isComing) return;
+
+        _isComing = true;
+        if (VTCallManager.Url2FileMap.TryGetValue(address, out string? file)) OnFile(true, file);
+        else VoiceMessages.Clips.DownloadRecordCall(address, VoiceMessages.Audience, OnFile);
+    }
+
+    void OnFile(bool fetched, string file)
+    {
+        (_isComing, _file) = (false, fetched ? file : null);
+        Show(fetched ? "" : Translated(DownloadFailNotice));
+        if (fetched) VoiceMessages.Clips.InsertToTranslateQueue(file, OnText, VoiceMessages.Audience);
+        if (fetched && _isWanted) Play();
+        _isWanted = false;
+    }
+
+    static string Translated(string notice) => TranslatorManager.Instance.GetTranslation(notice, true);
+
+    void OnText(int code, string text) => Show(code == 0 ? text : UI.LanguageManager.GetText("Voice_NoText", true));
+
+    void Show(string text)
+    {
+        Text = text;
+        Changed?.Invoke();
+    }
+
+    /// <summary>Plays it, or stops it, or tries again to get it.</summary>
+    internal void Tap()
+    {
+        if (Playing == this) StopPlaying();
+        else if (_file != null) Play();
+        else if (VTCallInitHelper.bRecordOn)
+        {
+            _isWanted = true;
+            Fetch();
+        }
+    }
+
+    void Play()
+    {
+        StopPlaying();
+        if (!TalkButton.IsIdle) return;
+
+        Playing = this;
+        VoiceMessages.Clips.PlayRecordCall(_file!);
+        Changed?.Invoke();
+    }
+
+    internal static void StopPlaying()
+    {
+        if (Playing is not { } played) return;
+
+        Playing = null;
+        VoiceMessages.Clips.StopPlayRecordCall(played._file!);
+        played.Changed?.Invoke();
+    }
+}

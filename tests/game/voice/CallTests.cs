@@ -1,0 +1,163 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using EngineTests;
+using Peers;
+using VTPublic.VTCall;
+using Wire;
+
+namespace GameTests;
+
+public sealed class CallTests : VoiceTest
+{
+    CallService Server => Servers.Get<CallService>();
+
+    static int IdOf(Player player) => player.Ask(() => VTPublic.PubInterfaceMgr.Instance.GetPubInterface()!.GetRoleID());
+
+    static Player JoinTeam(Player player) => player.Command("#team").Press("允许").CloseConsole();
+
+    static Player Pause(Player player, bool paused) => player.Do(() => App.SetPause(paused)).Step();
+
+    [Fact]
+    public void Friends_call_each_other_from_the_list()
+    {
+        Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞", PlatformKind.Android);
+        int annsId = IdOf(ann);
+
+        ann.Press("BtnFriends").Press("晚霞/语音通话").Press("允许").WaitFor("晚霞/正在呼叫…");
+        bob.WaitFor("晨风邀请你语音通话").Press("挂断");
+        HasMicrophone(ann.WaitFor("对方没有接听"), open: false);
+
+        ann.Press("晚霞/语音通话");
+        bob.Press("接听").Press("允许").WaitFor("CallBar/Speaks").Picture("call-bar");
+        Hears(bob, AnnsTone);
+        Hears(ann, BobsTone);
+        HearsNothing(ann, AnnsTone);
+        ann.WaitFor("晚霞/Speaks").WaitUntilGone("对方没有接听").Picture("call");
+
+        // Mute and volume, which outlast the background
+        HasMicrophone(ann.Press("晚霞/Microphone"), open: false);
+        HearsNothing(bob.WaitFor("CallBar/Silent").Press("CallBar/Volume"), AnnsTone);
+        HasMicrophone(Pause(bob, true), open: false);
+        HearsNothing(ann, BobsTone);
+        Pause(bob, false);
+        Hears(Pause(Pause(ann, true), false), BobsTone);
+        Assert.False(ann.Ask(() => Microphone.IsInUse));
+        ann.Press("晚霞/Microphone");
+        Hears(bob, AnnsTone, 0.5f);
+        HearsNothing(bob.Press("CallBar/Volume"), AnnsTone);
+        Assert.True(bob.Ask(() => VTRealTalkData.Instance.ChannelMemberInfoDic[annsId].bBeMute));
+
+        HasMicrophone(ann.Press("晚霞/关闭通话"), open: false);
+        HasMicrophone(bob.WaitFor("通话已结束").WaitUntilGone("CallBar/关闭通话"), open: false);
+        Until(() => Server.Relay.Users.Length == 0);
+    }
+
+    [Fact]
+    public void Team_talks_through_a_restart_and_a_bad_network_and_hears_no_stranger()
+    {
+        Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞");
+        int annsId = IdOf(ann), bobsId = IdOf(bob);
+        JoinTeam(ann).WaitFor("通话中");
+        Assert.Equal(["d1450a01", "d1450101"], Packets.Where(packet => packet.StartsWith("d145", StringComparison.Ordinal)).Take(2));
+        Hears(JoinTeam(bob), AnnsTone);
+
+        // Told to sign in again, or asking for it
+        Servers.Game.Ignore = (_, packet) => packet is [0xd1, 0x45, 5, ..];
+        Servers.Memory.Change(Server.RestartRelay);
+        Until(() => Server.Relay.SignIns == 4);
+        Hears(bob, AnnsTone);
+        Servers.Game.Ignore = null;
+        Server.Relay.DropAll();
+        Until(() => Server.Relay.SignIns >= 6);
+        Hears(bob, AnnsTone);
+
+        bob.Command("$relay bad").CloseConsole();
+        Until(() => Server.Relay.Trouble != null);
+        Listen(bob, AnnsTone, 4, levels => Tone.LongestGap(levels) <= 60);
+
+        // A repeated grant leaves her muted, and a stranger in her name is not heard
+        HasMicrophone(ann.Press("CallBar/Microphone"), open: false);
+        int signIns = Server.Relay.SignIns;
+        ann.Do(() => VTRealTalkMgr.Instance.EnterChannel(1, 7));
+        Until(() => Server.Relay.SignIns > signIns);
+        HearsNothing(bob, AnnsTone);
+        using (Intrude(annsId)) Listen(bob, AnnsTone, 1, levels => levels.Max() < Tone.Faint ? true : throw new InvalidOperationException("The stranger is heard"));
+        Assert.False(ann.Ask(() => Microphone.IsInUse));
+
+        ann.Press("CallBar/关闭通话");
+        Until(() => Packets.Contains("d14503010700000001") && Server.Relay.Users.SequenceEqual([bobsId]));
+        HasMicrophone(bob, open: true);
+
+        Servers.Memory.Change(() => Servers.Game.Players.Single(session => session.Role == bobsId).Send(new PacketWriter(Convert.FromHexString("d152050107000000"))));
+        HasMicrophone(bob, open: false);
+    }
+
+    Timer Intrude(int player)
+    {
+        using var line = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        line.Connect(IPAddress.Loopback, Server.Relay.TcpPort);
+        RelaySignIn.Send(line, new RelayTicket(7, CallService.Sid, CallService.GameServerId, player, "k1"), default).Wait();
+        Assert.Null(RelaySignIn.Receive<RelayAdmission>(line, default).Result.Key);
+
+        var encoder = VoiceCodec.ChannelEncoder();
+        byte[][] packets = [.. Tone.Make(AnnsTone, VoiceCodec.ChannelRate, VoiceCodec.ChannelRate).Chunk(320).Select(frame => encoder.Pack(frame))];
+        int sent = 0, port = Server.Relay.UdpPort;
+        return new Timer(_ =>
+        {
+            using var stranger = new UdpClient("127.0.0.1", port);
+            int number = Interlocked.Increment(ref sent);
+            foreach (int name in (int[])[player, 4242]) stranger.Send(new VoiceDatagram(7, name, number, packets[number % packets.Length]).Seal(new byte[32]));
+        }, null, 0, 20);
+    }
+
+    [Fact]
+    public void Players_without_a_microphone_can_listen()
+    {
+        Player ann = JoinTeam(Humming(AnnsTone, "晨风")), bob = Humming(BobsTone, "晚霞", PlatformKind.Android);
+        bob.Command("#team").Press("拒绝且不再询问").CloseConsole().WaitFor("可能没有开启麦克风权限").Press("CallBar/关闭通话");
+
+        // No system dialog is left to answer
+        Hears(bob.Command("#team").WaitFor("麦克风权限未开启").Press("取消").CloseConsole(), AnnsTone);
+        HearsNothing(ann, BobsTone);
+        Assert.False(bob.Ask(() => Microphone.IsInUse));
+        bob.Kill();
+
+        Player cat = Humming(0, "林间").Do(() => VTRealTalkMgr.RealCallback = Devices());
+        Hears(JoinTeam(cat).Hears("DEVICE_NO_MIC"), AnnsTone);
+
+        // The call ends with the role
+        Servers.Game.Players.Single(session => session.Role == IdOf(ann)).Cut();
+        HearsNothing(cat, AnnsTone);
+        Pass(20);
+        HasMicrophone(ann.WaitUntilGone("CallBar/关闭通话"), open: false);
+    }
+
+    static VTRealTalkListener Devices()
+    {
+        Action<string> note = Heard.Listener();
+        return new VTRealTalkListener { onDeviceResult = (_, status, _, _) => note($"{(VTCallDefine.DEVICE_STATUS)status}") };
+    }
+
+    [Theory]
+    [InlineData(10)]    // the server's id
+    [InlineData(1)]     // the grant
+    public void Who_hangs_up_while_he_waits_stays_out(byte message)
+    {
+        byte[]? held = null;
+        Servers.Game.Withhold = (_, packet) => packet is [0xd1, 0x52, var number, ..] && number == message && (held = packet) != null;
+        Player ann = JoinTeam(Humming(AnnsTone, "晨风"));
+        Until(() => held != null);
+        ann.Press("CallBar/关闭通话");
+
+        Servers.Game.Withhold = null;
+        Servers.Game.Players.Single().Send(new PacketWriter(held));
+        ann.Until(() => VTRealTalkMgr.Instance.iGamesid == CallService.GameServerId);
+        if (message == 1) Until(() => Packets.Contains("d14503010700000001"));
+        Pass(2);
+
+        Assert.False(ann.Ask(() => Microphone.IsInUse || VTRealTalkMgr.Instance.IsOnRealTalk));
+        Until(() => Server.Relay.Users.Length == 0);
+        if (message == 10) Assert.Equal((0, false), (Server.Relay.SignIns, Packets.Contains("d1450101")));
+    }
+}

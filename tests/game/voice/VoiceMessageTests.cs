@@ -1,0 +1,167 @@
+using Engine;
+using EngineTests;
+using Peers;
+using VTPublic.VTCall;
+using Wire;
+using static VTPublic.VTCall.VTCallDefine;
+
+namespace GameTests;
+
+public sealed class VoiceMessageTests : VoiceTest
+{
+    const string Sentence = "我在三号场地等你们一起热身";     // the service has heard 2 s when it has told all of it
+
+    SpeechService Speech => Servers.Get<SpeechService>();
+
+    WebCall[] Transcriptions => [.. Requests.Where(call => call.Path == "/voice_rec")];
+
+    static Player OpenChat(Player player) => player.Press("ChatBar").Until(() => VTCallInitHelper.bRecordOn);
+
+    static string[] Files(Player player, string folder) => Directory.GetFiles(Path.Combine(player.Data, "VTCall", folder));
+
+    static byte[] Clip(int tone = AnnsTone)
+    {
+        var encoder = VoiceCodec.ClipEncoder();
+        return VoiceClip.Write(Tone.Make(tone, VoiceCodec.ClipRate, 2 * VoiceCodec.ClipRate).Chunk(160).Select(frame => encoder.Pack(frame)));
+    }
+
+    /// <summary>A stranger's message; answers its address.</summary>
+    string Say(string? address = null)
+    {
+        address ??= Servers.Get<ClipService>().Add(Clip());
+        Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "林间"), 1, "2 " + address));
+        return address;
+    }
+
+    [Fact]
+    public void Spoken_message_reaches_another_with_its_text()
+    {
+        Speech.Text = Sentence;
+        Player ann = OpenChat(Humming(AnnsTone, "晨风")), bob = Humming(BobsTone, "晚霞", PlatformKind.Android);
+        ann.Press("Talk").Press("允许").Press("Talk").WaitFor("说话时间太短");
+
+        // The first upload fails
+        Servers.Web.Spoil = call => call.Path == "/gp" ? "status404" : null;
+        Vector2 button = ann.Reach("Talk");
+        HasMicrophone(ann.Point(Phase.Began, button), open: true);
+        ann.Until(() => Eyes.Texts().Any(text => text.Length > 1 && text != Sentence && Sentence.StartsWith(text, StringComparison.Ordinal))).WaitFor("Recording/" + Sentence).PictureNow("chat-recording").Point(Phase.Ended, button);
+        HasMicrophone(ann.WaitFor("上传语音文件失败"), open: false);
+        Assert.Empty(ann.Ask(() => VTCallManager.Url2FileMap));
+        Servers.Web.Spoil = null;
+        ann.Press("重试").WaitFor("VoiceBubble/" + Sentence);
+
+        OpenChat(bob.WaitFor("[语音]")).WaitFor("VoiceBubble/" + Sentence).Picture("chat-voice");
+        WebCall asked = Transcriptions[^1];
+        Assert.Equal("POST 452 mvta 8000", $"{asked.Method} {asked.Headers["product"]} {asked.Headers["type"]} {asked.Headers["rate"]}");
+        Assert.Equal(File.ReadAllBytes(Files(ann, "Audiorec").Single()), asked.Body);
+
+        Assert.True(bob.Press("VoiceBubble/Play").Ask(() => AudioOutput.SourcesMuted));
+        bob.Until(() => !AudioOutput.SourcesMuted);
+        Assert.InRange(Tone.Levels(Played(bob), AnnsTone).Count(level => level > 0.5), 180, 1500);
+
+        // Neither the background nor closing the chat leaves a microphone open, or sends what was said
+        HasMicrophone(ann.Point(Phase.Began, button), open: true);
+        HasMicrophone(ann.Do(() => App.SetPause(true)), open: false);
+        ann.Do(() => App.SetPause(false)).Point(Phase.Ended, button).PadTo("Talk");
+        HasMicrophone(ann.Pad(PadButton.South), open: true);
+        HasMicrophone(ann.Pad(PadButton.East), open: false);
+        Assert.Single(Files(ann, "Audiorec"));
+        Assert.DoesNotContain(Sentence, bob.Quit().ReadLogs());
+    }
+
+    [Fact]
+    public void Live_text_ends_with_its_last_step_and_obeys_its_switch()
+    {
+        Player ann = OpenChat(Humming(AnnsTone, "晨风")).Press("Talk").Press("允许").Do(() =>
+        {
+            Action<string> note = Heard.Listener();
+            VTCallManager.VoiceExInfoCB = _ => note("partial");
+            VTCallManager.transByAICallback = note;
+        });
+        Speech.Text = "你好";
+
+        ann.Do(() => VTCallManager.Instance.GetVoiceExInfo("""{"api":204,"step":2,"rstttext":"你"}""")).Hears("partial");
+        ann.Do(() =>
+        {
+            VTCallManager.TransTriggerOfAI = true;
+            VTCallManager.Instance.StartRecordCall(0, TransTestToken);
+            VTCallManager.transByAICallback = _ => VTCallManager.Instance.StopRecordCall();
+            Action<string> note = Heard.Listener();
+            VTCallManager.VoiceExInfoCB = message =>
+            {
+                if (message.Contains("\"step\":3")) note(message);
+            };
+        });
+        ann.Hears("""{"api":204,"step":3,"rstttext":"你好"}""");
+        Assert.NotEqual(0, ann.Ask(VoiceEngineApiWrap.StopTranscribe));    // there is none left to stop
+    }
+
+    [Fact]
+    public void Failed_and_hostile_downloads_leave_nothing()
+    {
+        Player bob = OpenChat(Start().EnterHall());
+        Servers.Web.Spoil = call => call.Host == ClipService.Host ? "status404" : null;
+        Say();
+        bob.WaitFor("请点击语音条重试").Picture("chat-voice-failed");
+
+        string evil = "http://evil.test/";
+        Servers.Web.On("evil.test/*", _ => new WebAnswer(Clip(), "audio/x"));
+        string[] hostile = [evil + @"..\..\HotFixModules\Game\Game_dll.bytes", evil + "a/..", evil + ".", evil, evil + "c:x", evil + "?a/b", "file:///etc/passwd", ""];
+        bob.Do(() =>
+        {
+            Action<string> note = Heard.Listener();
+            foreach (string address in hostile) VTCallManager.Instance.DownloadRecordCall(address, ChatChannelType.CCT_GROUP, (fetched, _) => note($"{fetched}"));
+        });
+        bob.Hears([.. hostile.Select(_ => "False")]);
+        Assert.Empty(Files(bob, "Download"));
+        Assert.Empty(bob.Ask(() => VTCallManager.Url2FileMap));
+
+        Servers.Web.Spoil = null;
+        bob.Press("VoiceBubble/Play").WaitFor(Speech.Text);
+        Assert.Single(Files(bob, "Download"));
+
+        Assert.Empty(Files(bob.Command("#clips").WaitFor("已删除"), "Download"));
+    }
+
+    [Fact]
+    public void Transcripts_are_filtered_and_outlast_a_restart()
+    {
+        Player bob = OpenChat(Start().EnterHall());
+        Speech.Text = "你好，，";
+        string greeting = Say();
+        Until(() => Files(bob.WaitFor("你好"), "AudioToString").Any(file => !Path.HasExtension(file)));
+        Assert.Equal("你好", File.ReadAllText(Files(bob, "AudioToString").Single()));
+
+        bob.Command("$ban word abc").CloseConsole().Until(() => AudioShieldManager.Instance.ShieldWorld("abc", ChatChannelType.CCT_GROUP) == "***");
+        string file = Path.Combine(Folder, "clip.mvta");
+        Player Transcribe(byte[] clip, string text, ChatChannelType kind)
+        {
+            File.WriteAllBytes(file, clip);
+            Speech.Text = text;
+            return bob.Do(() =>
+            {
+                Action<string> note = Heard.Listener();
+                VTCallManager.Instance.Translate(file, (code, _, said) => note(code == -9999 ? "no answer" : $"{code} {said}"), kind);
+            });
+        }
+
+        Transcribe(Clip(), "ABC def", ChatChannelType.CCT_GROUP).Hears("0 *** def");
+        int asked = Transcriptions.Length;
+        Transcribe(Clip(), "加我123456", ChatChannelType.CCT_GROUP);        // blocked, so no answer
+        Transcribe(Clip(), "加我123456", ChatChannelType.CCT_PERSON).Hears("0 加我123456");
+        Assert.Equal(asked + 2, Transcriptions.Length);
+        Transcribe(Clip(tone: 0), "", ChatChannelType.CCT_GROUP).Hears("3 没有听到声音");
+        Transcribe(Clip()[..^3], "", ChatChannelType.CCT_GROUP).Hears("2 无法解码");
+
+        Servers.Web.Spoil = call => call.Path == "/voice_rec" && call.Host != "speech-c.vantor.test" ? "down" : null;
+        Transcribe(Clip(), "第四个", ChatChannelType.CCT_PERSON).Hears("0 第四个");
+        Servers.Web.Spoil = call => call.Path == "/voice_rec" ? "down" : null;
+        Transcribe(Clip(), "", ChatChannelType.CCT_PERSON).Hears("no answer");
+
+        asked = Transcriptions.Length;
+        OpenChat(bob.Start().ReturnToHall());
+        Say(greeting);
+        bob.WaitFor("你好");
+        Assert.Equal(asked, Transcriptions.Length);
+    }
+}
