@@ -25,6 +25,9 @@ public static class EngineLog
     /// <summary>Text, stack and kind, on the thread that logged.</summary>
     public static event Action<string, string, LogKind>? Received;
 
+    /// <summary>The same for all but exceptions, without a stack, whichever handler has got them.</summary>
+    public static event Action<string, string, LogKind>? Written;
+
     public static void Log(object? message) => Write(LogKind.Log, null, message);
     public static void LogWarning(object? message) => Write(LogKind.Warning, null, message);
     public static void LogError(object? message) => Write(LogKind.Error, null, message);
@@ -44,12 +47,18 @@ public static class EngineLog
 
     static void Write(LogKind kind, EngineObject? context, object? message)
     {
-        if (kind <= Filter) Handler.Write(kind, context, message?.ToString() ?? "null");
+        if (kind <= Filter) Hand(kind, context, message?.ToString() ?? "null");
     }
 
     static void Write(LogKind kind, EngineObject? context, string format, object?[] args)
     {
-        if (kind <= Filter) Handler.Write(kind, context, Format(format, args));
+        if (kind <= Filter) Hand(kind, context, Format(format, args));
+    }
+
+    static void Hand(LogKind kind, EngineObject? context, string text)
+    {
+        Handler.Write(kind, context, text);
+        Written?.Invoke(text, "", kind);
     }
 
     /// <summary>A pattern that its arguments don't fit stays as it is: better a raw line than none.</summary>

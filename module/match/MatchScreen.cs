@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Q7B3.UI;
 
@@ -114,6 +115,12 @@ public class MatchScreen : GameScreen
         foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.Owner.Active = false;
         Parts.Get<RockerButton>("Stick")!.Owner.Active = false;
         Parts.GetTS("StickAtRest")!.Owner.Active = false;
+        StartTask(ShowResult());
+    }
+
+    IEnumerator ShowResult()
+    {
+        yield return new WaitSeconds(1.5f);     // or the gamepad's last smash would press its button
 
         Transform result = Parts.GetTS("Result")!;
         result.Find(Rally.OwnServes ? "Won" : "Lost")!.Owner.Active = true;

@@ -27,11 +27,11 @@ public class CurveDataLogger : Component
     protected override void OnStarted()
     {
         Owner.KeepOverLoads = true;
-        EngineLog.Received += RecordCurveData;
+        EngineLog.Written += RecordCurveData;
         EngineLog.Log("开始记录球路数据");
     }
 
-    protected override void OnDestroyed() => EngineLog.Received -= RecordCurveData;
+    protected override void OnDestroyed() => EngineLog.Written -= RecordCurveData;
 
     /// <summary>On whichever thread has logged.</summary>
     public void RecordCurveData(string text, string stackTrace, LogKind kind)
@@ -43,7 +43,7 @@ public class CurveDataLogger : Component
 
     public void WriteData()
     {
-        EngineLog.Received -= RecordCurveData;
+        EngineLog.Written -= RecordCurveData;
         string path = Path.Combine(App.Options.PersistentFolder, m_SaveFile);
         lock (m_StringBuilder) File.WriteAllText(path, m_StringBuilder.ToString());
         EngineLog.Log("球路数据保存路径：" + path);

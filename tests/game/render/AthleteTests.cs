@@ -55,15 +55,16 @@ public sealed class AthleteTests : GameTest
     [InlineData(true)]
     public void Match_is_played_to_its_result(bool byGamepad)
     {
-        Player player = EnterMatch(Start());
-        for (int round = 0; !player.Sees("返回大厅"); round++)
+        Player player = EnterMatch(Start()).WaitFor("扣杀");
+        for (int round = 0; player.Sees("扣杀"); round++)
         {
             Assert.True(round < 2000, "The match has no end");
-            (byGamepad ? player.Pad(PadButton.South) : player.Hit(Key.Space)).Do(() => { for (int i = 0; i < 10; i++) Tick(0.1f); });
+            (byGamepad ? player.Pad(PadButton.South) : player.Hit(Key.Space)).Do(() => { for (int i = 0; i < 8; i++) Tick(0.1f); });
         }
 
-        string winner = player.Sees("你赢了！") ? "Own" : "Guest";
-        player.Until(() => Playing(winner)!.Clip.Name == "Cheer").PictureNow("match-result");
+        string winner = player.Sees("OwnServes") ? "Own" : "Guest";
+        Until(() => player.Do(() => Tick()).Ask(() => Playing(winner)!.Clip.Name == "Cheer"), () => "The winner does not cheer");
+        player.WaitFor(winner == "Own" ? "你赢了！" : "再接再厉").PictureNow("match-result");
         string[] result = player.Step(50, 0.1f).Texts;
         Assert.Contains("返回大厅", result);
         Assert.Equal("Idle", player.Ask(() => Playing(winner)!.Clip.Name));
