@@ -89,7 +89,8 @@ public sealed class CharacterTests : RunningClient
         var mixer = _athlete.AddComponent<HybridMixer>();
         Assert.Null(mixer.GetCurrentPlayingState());
         List<string> told = [];
-        MixerState run = mixer.Play(Load<AnimationClip>("Model/Animations/Run")), smash = mixer.Play(Load<AnimationClip>("Model/Animations/Smash"), 0.2f);
+        mixer.Animations = Load<SceneObject>("Model/MatchStage").Transform.Child<HybridMixer>("Own").Animations;
+        MixerState run = mixer.TryPlay("Run")!, smash = mixer.TryPlay("Smash", 0.2f)!;
         smash.AddEvent(0.5f, () => told.Add("half"));
         smash.AddEndEvent(() => told.Add("end"));
 
