@@ -85,7 +85,16 @@ public sealed class Animator : Component, IMoving
     int _enteredIn;
     bool _isEntryTold, _isAtRest;
 
+    // States that follow each other by themselves use these again. Any other entry looks at the objects afresh.
+    readonly Dictionary<AnimationClip, ClipRun> _runs = [];
+
     void Enter(State? state, float fade = 0)
+    {
+        _runs.Clear();
+        PassTo(state, fade);
+    }
+
+    void PassTo(State? state, float fade)
     {
         if (_state != null && _isEntryTold)
         {
@@ -102,7 +111,11 @@ public sealed class Animator : Component, IMoving
     void FindClip()
     {
         AnimationClip? clip = _state != null && controller != null ? controller.ClipOf(_state) : null;
-        if (clip != _run?.Clip) _run = clip != null ? new ClipRun(this, clip) : null;
+        if (clip == _run?.Clip) return;
+
+        if (clip == null) _run = null;
+        else if (_runs.TryGetValue(clip, out _run)) _run.Time = 0;
+        else _runs[clip] = _run = new ClipRun(this, clip);
     }
 
     void Show()
@@ -132,7 +145,7 @@ public sealed class Animator : Component, IMoving
         _isAtRest = run.HasEnded && _fading == null && state.next == "";
         if (applyRootMotion) MoveRoot(run.TakeTravel(rootBone, before));
         run.CallEventsSince(before);
-        if (_run == run && state.next != "" && run.Progress >= 1) CrossFade(state.next, state.fade);
+        if (_run == run && run.Progress >= 1 && state.next != "" && controller!.Find(state.next) is { } next) PassTo(next, state.fade);
     }
 
     void TellBehaviours(State state)
