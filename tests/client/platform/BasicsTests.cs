@@ -1,5 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
+using Peers;
 using VTPublic.DataCenter.Domain;
 using VTPublic.GamePlatform;
 using VTPublic.XQ.CommonInteraction;
@@ -37,6 +39,25 @@ public sealed class BasicsTests : RunningClient
         for (int i = 0; i < 2; i++) Assert.Throws<CryptographicException>(() => DesTool.Encrypt("a", "short"));
         Assert.Throws<CryptographicException>(() => DesTool.Decrypt(new byte[11], "kx47pqzm"));
         Assert.Equal("abcdefgh", Encoding.UTF8.GetString(DesTool.Decrypt(Convert.FromHexString(Known), "kx47pqzm")));
+    }
+
+    sealed class Poster : Component;
+
+    [Fact]
+    public void Json_is_posted_in_chunks_and_a_refusal_only_logged()
+    {
+        string? got = null;
+        using var server = new WebServer(async context =>
+        {
+            got = $"{context.Request.Headers.TransferEncoding} {context.Request.ContentType} {await new StreamReader(context.Request.Body).ReadToEndAsync()}";
+            context.Response.StatusCode = 503;
+        });
+
+        new SceneObject("Poster").AddComponent<Poster>().StartTask(PlatformUtil.GetPostHttpResponse(server.Address, """{"名":1}""", 600));
+        StepUntil(() => Logged.Any(line => line.Contains("GetPostHttpResponse", StringComparison.Ordinal)));
+
+        Assert.Equal("""chunked application/json {"名":1}""", got);
+        Assert.Contains(Logged, line => line.EndsWith($"GetPostHttpResponse {server.Address}responseCode=503", StringComparison.Ordinal));
     }
 
     [Fact]
