@@ -20,7 +20,11 @@ static class Features
         new Call(),
         new Profile(),
 
+        new Gateway(),
+        new Notices(),
         new Friends(),
+        new Feedback(),
+        new NetworkCheck(),
         new Shop(),
         new Analytics(),
         new Notifications(),

@@ -46,12 +46,13 @@ public static class HotfixMiddleware
 
     public static void OnApplicationPause(bool pause) { }
 
-    public static void OnGameQuit() { }
+    public static void OnGameQuit() => Gateway.End();
 
     /// <summary>The module is about to be loaded anew: what it has made must go.</summary>
     public static void PreReloadScriptHost()
     {
         Accounts.TearDown();
+        Gateway.End();
         GameConnection.Close();
         GameScreen.CloseAll();
         GameConsole.RemoveButton();

@@ -16,7 +16,6 @@ public sealed class Servers : IDisposable
         Memory = new Memory(Path.Combine(Folder, "memory.json"));
         Game = new GameServer(Memory) { Clock = clock };
         Web = new WebSite(Memory);
-        Tell("addresses.gameServer", Game.Address);
         Tell("hosts.*", Web.Address);
         Memory.Change(() =>
         {

@@ -11,6 +11,7 @@ public static class Provided
         NativeTable.Provide("xlog", typeof(XLog));
         NativeTable.Provide("vnet", typeof(VNet));
         NativeTable.Provide("hehe", typeof(AppStore));
+        NativeTable.Provide("vgw", typeof(VgwLibrary));
         NativeTable.Provide("VuZoz", typeof(VuZozLibrary));
         NativeTable.Provide("b3logic", typeof(B3Logic));
 
@@ -51,6 +52,7 @@ public static class Provided
         Java.Provide("android.content.ClipData", typeof(ClipData));
         Java.Provide("android.app.Activity", typeof(Activity));
         Java.Provide("com.vantor.lbs.VTLocationManager", typeof(LocationManager));
+        Java.Provide("com.vantor.tracepathlib.tracepath", typeof(TracePlugin));
         Java.Provide("com.vantor.systemutil.Util", typeof(SystemUtil));
     }
 }

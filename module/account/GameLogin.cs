@@ -1,11 +1,10 @@
-using System.Globalization;
-using Client;
 using Engine;
 using Newtonsoft.Json.Linq;
 using VTHFPublic;
 using VTPublic.Login;
 using VTPublic.UI;
 using VTPublic.XQ.Login;
+using VTPublic.XQ.Queue;
 using VTPublic.YhSdk;
 
 namespace Q7B3;
@@ -13,13 +12,13 @@ namespace Q7B3;
 /// <summary>The way from an account to a role that plays, and back to it when the connection was lost.</summary>
 public static class GameLogin
 {
-    const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23, MinorsHours = 102, MinorsDailyLimit = 103;
+    const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23, WrongGatewayToken = 100, MinorsHours = 102, MinorsDailyLimit = 103;
     const float SecondsToAnswer = 10, SecondsToComeBack = 30, SecondsBetweenTries = 1;
 
     static readonly List<Role> s_roles = [];
     static int s_rolesToCome;
 
-    // Where the player is, or was last, and what is asked there once the server has said hello
+    // The server to which the player was sent on, if any, and what is asked there once the server has said hello
     static string s_host = "";
     static int s_port;
     static Action s_ask = () => { };
@@ -38,11 +37,13 @@ public static class GameLogin
         NetLogin.OnLoginFailCallback = OnRefused;
         NetLogin.OnLoginSkipCallback = OnSentOn;
         NetLogin.OnQuickLoginFailCallback = () => GiveUp("过期的连接");
+        NetQueue.Instance.AddCallback(NetQueue.Place, _ => LoadingMgr.Instance.CloseLoading());    // the queue takes as long as it takes
     }
 
     /// <summary>Shows the title, and reaches the server. Who has played here before is logged in.</summary>
     public static void Start()
     {
+        QuqueInvoke.Init();
         LoginScreen.Open().Offer(resume: false, retry: false);
         Wait(SecondsToAnswer);
         ConnectToEntrance(() =>
@@ -106,15 +107,15 @@ public static class GameLogin
 
     static void ConnectToEntrance(Action ask)
     {
-        string[] server = BuildSettings.Text("addresses.gameServer").Split(':');
-        (s_host, s_port) = (server[0], server.Length > 1 ? int.Parse(server[1], CultureInfo.InvariantCulture) : 0);
+        s_host = "";
         Connect(ask);
     }
 
     static void Connect(Action ask)
     {
         (s_ask, s_idle) = (ask, false);
-        GameConnection.Open(s_host, s_port, OnLost);
+        GameConnection.Close();
+        Gateway.FindLine((host, port) => GameConnection.Open(s_host == "" ? host : s_host, s_host == "" ? port : s_port, OnLineLost), OnLost);
     }
 
     /// <summary>The SDK's dialogs need a connection, and tell the player themselves while there is none.</summary>
@@ -195,6 +196,7 @@ public static class GameLogin
     static void OnRefused(int error)
     {
         LoadingMgr.Instance.CloseLoading();
+        if (error == WrongGatewayToken) TipsManager.Instance.EasyShowPrompt(ErrorTipMgr.Instance.GetErrorMsg(error));    // the library is silent about this one
         if (GameScreen.Current is NewRoleScreen) return;
         if (error is MinorsHours or MinorsDailyLimit)
         {
@@ -206,6 +208,12 @@ public static class GameLogin
         if (!s_welcoming) Leave();    // else the hello was refused, and asking again at once would never end
     }
 
+    static void OnLineLost()
+    {
+        if (App.Running) Gateway.Report(works: false);
+        OnLost();
+    }
+
     static void OnLost()
     {
         if (!App.Running) return;       // the game ends, and its connection with it
@@ -214,7 +222,7 @@ public static class GameLogin
         if (s_welcoming) TimerManager.AddTimer(SecondsBetweenTries, false, ConnectForWelcome);
         else if (s_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
         else if (Player.Plays && NetLogin.QuickKey != 0) ComeBack();
-        else GiveUp("网络错误");
+        else GiveUp(Gateway.Refusal != "" ? Gateway.Refusal : "网络错误");
     }
 
     static void ComeBack()
@@ -240,6 +248,8 @@ public static class GameLogin
     {
         LoadingMgr.Instance.CloseLoading();
         Naming.Close();
+        QueueMgr.Instance.LeaveQueue([]);
+        Gateway.Forget();
         GameConnection.Close();
         s_idle = s_comingBack = Player.Plays = false;
         Player.Account = "";

@@ -20,6 +20,7 @@ static class GameInformation
         game.GetGameGate = () => Accounts.Gate;
         game.GetGameID = () => Client.BuildSettings.Text("account.gameId");
         game.GetKServerID = () => Client.BuildSettings.Text("account.serverId");
+        game.GetVGWToken = () => Gateway.Access.Token;
         game.IsOutTest = () => CommonInteraction.Instance.IsOutTest();
         game.IsOverseasFunc = () => Accounts.IsOverseas;
         game.GetUID = game.GetDeviceUniqueIDFunc = () => Accounts.DeviceId;

@@ -67,6 +67,9 @@ public sealed class GameServer : IDisposable
     /// <summary>What "$name" in the game's console does.</summary>
     public SortedDictionary<string, ConsoleCommand> Commands { get; } = new(StringComparer.Ordinal);
 
+    /// <summary>Whether the gateway's token in the answer to the hello is good.</summary>
+    public Func<string, bool> TakesToken { get => _first == this ? field : _first.TakesToken; set; } = _ => true;
+
     /// <summary>A client has answered the hello. What is sent now reaches it before it signs in.</summary>
     public event Action<Session>? Greeted;
 
@@ -137,10 +140,16 @@ public sealed class GameServer : IDisposable
             {
                 return;    // disposed
             }
-            var session = new Session(this, socket);
-            lock (_memory.Gate) _sessions.Add(session);
-            session.Start();
+            _ = Serve(socket);
         }
+    }
+
+    /// <summary>Takes over a connection that has come in by any port, until it ends.</summary>
+    internal Task Serve(Socket socket)
+    {
+        var session = new Session(this, socket);
+        lock (_memory.Gate) _sessions.Add(session);
+        return session.Start();
     }
 
     internal void Greet(Session session) => _first.Greeted?.Invoke(session);

@@ -51,11 +51,11 @@ public sealed class Session
         }
     }
 
-    internal void Start()
+    internal Task Start()
     {
         Login.SayHello(this);
         _ = Task.Run(SendAll);
-        _ = Task.Run(ReceiveAll);
+        return Task.Run(ReceiveAll);
     }
 
     public void Send(PacketWriter packet)

@@ -7,7 +7,7 @@ namespace Peers;
 /// <summary>From the hello to the role that plays. The server speaks first.</summary>
 static class Login
 {
-    const int WrongPassword = 1, CreationFailed = 6, UnknownAccount = 23, Expired = 24, WrongRole = 28;
+    const int WrongPassword = 1, CreationFailed = 6, UnknownAccount = 23, Expired = 24, WrongRole = 28, WrongToken = 100;
 
     static PacketWriter Answer(byte kind) => new(209, 224, kind);
 
@@ -31,10 +31,15 @@ static class Login
     static void OnHelloAnswer(Session session, PacketReader packet)
     {
         int answer = packet.Integer(4);
-        packet.LongText(1);    // the gateway's token, which only the gateway could check
+        string token = packet.LongText(1);
         if (answer != HelloAnswer.For(session.Seed))
         {
             Refuse(session, Expired);
+            return;
+        }
+        if (!session.Server.TakesToken(token))
+        {
+            Refuse(session, WrongToken);
             return;
         }
         session.Server.Greet(session);

@@ -17,6 +17,7 @@ public partial class GameStart : Component
     protected override void OnCreated()
     {
         HttpClient.Establish();
+        PubHttpDownload.Establish();
         NetworkChecker.CreateInstance();
 
         PatchedFiles.FreeFolders();

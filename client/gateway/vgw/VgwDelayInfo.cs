@@ -33,3 +33,18 @@ public class VgwGetParamResult
     public int AvgDelay;
     public List<int>? DelayTimes;
 }
+
+/// <summary>A line that has become faster than the one in use.</summary>
+public class VgwSwitchChannelInfo
+{
+    public string? Ip;
+    public int UdpPort;
+    public int TcpPort;
+    public int MinAvgDelay;
+    public int MyAvgDelay;
+
+    public VgwSwitchChannelInfo() { }
+
+    public VgwSwitchChannelInfo(string ip, int udpPort, int tcpPort, int minAvgDelay, int myAvgDelay) =>
+        (Ip, UdpPort, TcpPort, MinAvgDelay, MyAvgDelay) = (ip, udpPort, tcpPort, minAvgDelay, myAvgDelay);
+}

@@ -41,3 +41,39 @@ public class VgwServerInfo
         Delay = delay;
     }
 }
+
+/// <summary>An access token with the lines of all servers, by group.</summary>
+public class VgwAllServerTokenInfo
+{
+    public bool success;
+    public string? token;
+    public int bsid;
+    public int port;
+    public string? ip;
+    public Dictionary<string, List<List<object>>>? raw_proxy;
+    public Dictionary<string, List<VgwAllServerInfo>>? servers;
+
+    public VgwAllServerTokenInfo() { }
+
+    public VgwAllServerTokenInfo(bool success, string? token, int bsid, int port, string? ip,
+        Dictionary<string, List<List<object>>> raw_proxy, Dictionary<string, List<VgwAllServerInfo>> servers) =>
+        (this.success, this.token, this.bsid, this.port, this.ip, this.raw_proxy, this.servers) = (success, token, bsid, port, ip, raw_proxy, servers);
+}
+
+public class VgwAllServerInfo
+{
+    public string? ip;
+    public int proxy_port;
+    public int avg_rtt;
+    public int jitter;
+    public float drop_rate;
+}
+
+public class VgwServer
+{
+    public string? roomID;
+    public string? ip;
+    public int UdpPort;
+    public int TcpPort;
+    public int IsReal;
+}

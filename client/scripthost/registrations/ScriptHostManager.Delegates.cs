@@ -118,6 +118,8 @@ public static partial class ScriptHostManager
         domain.RegisterMethodSignature<int, int, byte[], int>();
         domain.RegisterMethodSignature<VgwDelayInfo>();
         domain.RegisterMethodSignature<string, bool, string>();
+        domain.RegisterMethodSignature<VgwSwitchChannelInfo>();
+        domain.RegisterMethodSignature<VgwAllServerTokenInfo>();
         domain.RegisterMethodSignature<VgwParam>();
         domain.RegisterMethodSignature<string, string, string>();
         domain.RegisterMethodSignature<string, Exception>();

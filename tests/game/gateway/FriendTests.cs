@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 using System.Text;
 using Engine;
 using Peers;
@@ -15,6 +16,8 @@ public sealed class FriendTests : GameTest
     FriendService Server => Servers.Get<FriendService>();
 
     IEnumerable<byte[]> Heard(int command) => _heard.Where(packet => BitConverter.ToUInt16(packet) == command);
+
+    int[] Beats => [.. Heard(FriendService.Beat).Select(beat => (int)beat[2])];
 
     string[] AddressRequests => [.. Packets.Where(packet => packet.StartsWith("d10b2e", StringComparison.Ordinal))];
 
@@ -47,7 +50,7 @@ public sealed class FriendTests : GameTest
         Pass(5);
         ann.WaitFor("晚霞/离线");
 
-        ann.Hit(Key.Escape).Command("#login 晚霞").Press("同意").CloseConsole().EnterRole().Press("BtnFriends").WaitFor("晨风/离线");
+        ann.Hit(Key.Escape).Command("#login 晚霞").Press("同意").EnterRole().Press("BtnFriends").WaitFor("晨风/离线");
         Assert.False(ann.Sees("GUI_Friends/晚霞"));
     }
 
@@ -55,29 +58,36 @@ public sealed class FriendTests : GameTest
     public void Heartbeat_finds_a_mute_server_and_the_client_tries_until_it_is_back()
     {
         Player player = Online().Hit(Key.Escape);
-        for (int beats = 1; beats <= 129; beats++)
+        while (Beats.Length < 129)
         {
-            player.Step(1, 10.01f);
-            Until(() => Heard(FriendService.Beat).Count() == beats);
-            player.Step(2, 0);
+            int sent = Beats.Length;
+            player.Do(HeartBeat.OnBeat);
+            Until(() => Beats.Length > sent && player.Ask(LastAnswer) == Beats[^1]);
         }
-        Assert.Equal([.. Enumerable.Range(1, 127), 1, 2], Heard(FriendService.Beat).Select(beat => (int)beat[2]));
+        Assert.Equal([.. Enumerable.Range(1, 127), 1, 2], Beats[..129]);
 
+        // A new connection to a server that falls mute behind the login
+        player.Do(Net.Close).Do(Imlogic.Connect);
+        Until(() => Heard(FriendService.LogIn).Count() == 2 && _session!.Account != 0);
         Server.IsMute = true;
-        Assert.InRange(SecondsUntil(() => player.Ask(ReconnectMgr.IsReconnecting)), 38, 45);
+        _heard.Clear();
+        Assert.InRange(SecondsUntil(() => player.Ask(ReconnectMgr.IsReconnecting)), 38, 42);
         Until(() => Server.Connections == 0);
-        Assert.Equal([3, 4, 5], Heard(FriendService.Beat).TakeLast(3).Select(beat => (int)beat[2]));
+        Assert.Equal([1, 2, 3], Beats);
 
         (Server.IsMute, Server.IsDown) = (false, true);
         int[] waits = [NextRequest(player), NextRequest(player), NextRequest(player), NextRequest(player)];
         Assert.All(waits[..3], wait => Assert.InRange(wait, Math.Max(28, waits[1] - 3), Math.Min(61, waits[1] + 3)));
         Assert.InRange(waits[3], 178, 361);
-        Until(() => AddressRequests is ["d10b2e00", "d10b2e01", "d10b2e02", "d10b2e03", "d10b2e04"]);
+        Until(() => AddressRequests.Length >= 6);
+        Assert.Equal(["d10b2e00", "d10b2e01", "d10b2e02", "d10b2e03", "d10b2e04", "d10b2e05"], AddressRequests);
 
         Server.IsDown = false;
         player.Do(ReconnectMgr.ReconnectLogic).Until(() => !ReconnectMgr.IsReconnecting());
         Assert.InRange(player.Ask(ReconnectMgr.GetTime), 30, 59);
     }
+
+    static uint LastAnswer() => (uint)typeof(HeartBeat).GetField("m_iAnswerSeq", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!;
 
     int NextRequest(Player player)
     {

@@ -1,0 +1,38 @@
+using Engine;
+using Peers;
+using VTHFPublic.Notice;
+using VTPublic.Notice;
+
+namespace GameTests;
+
+public sealed class AnnouncementTests : GameTest
+{
+    static readonly List<string> s_answers = [];
+
+    int Asked => Requests.Count(call => call is { Host: NoticeService.Host, Path: "/list" });
+
+    static void Ask(int type, bool force) => NoticeInvoke.GetNoticeInfo(type, "game", (succeeded, notices) => s_answers.Add($"{type} {succeeded} {notices.Count}"), force);
+
+    [Fact]
+    public void Board_shows_what_is_meant_for_this_player_and_survives_an_error_page()
+    {
+        Servers.Get<NoticeService>().Items.AddRange([
+            .. ((int[])[1, 4, 5]).Select(platform => new NoticeService.Item("别的平台", "", platform: platform)),
+            new("别的服务器", "", serverIds: "12|x|-3|15"), new("已经结束", "", endDate: 5), new("没有时间", "", startDate: -1), new("别的类型", "", type: 7)]);
+        Player player = Start(PlatformKind.Android).EnterHall().WaitFor("BtnNotices/RedDot").Press("BtnNotices").WaitFor("晨练开放了").WaitFor("Frame/Picture").Picture("notices");
+        Assert.Equal(3, player.Ask(() => Scene.FindComponent<Q7B3.UI.B3ScrollViewPage>()!.pageItems.Count));
+        player.Drag(new Vector2(900, 400), new Vector2(-400, 0)).Until(() => Scene.FindComponent<Q7B3.UI.B3ScrollViewPage>()!.currentPageIndex == 1);
+        Assert.Equal([12, 15], Notice.ParseHelper.ParseServerID("12|x|-3|15"));
+        Assert.True(player.Ask(() => NoticeInvoke.IsShowNotice(null, new() { ["platform"] = 2, ["startTime"] = 0L, ["endTime"] = 9L }, 9)));
+        Assert.Equal(1, Asked);
+
+        Servers.Web.Spoil = call => call.Host == NoticeService.Host ? "html" : null;
+        player.Do(() => GameProcess.Wall.Skipped += 600).Do(() =>
+        {
+            Ask(Notice.TYPE_NORMAL, force: false);
+            Ask(Notice.TYPE_ALL, force: false);
+        }).Until(() => s_answers.Count == 2);
+        Assert.Equal(["0 False 9", "99 False 1"], player.Ask(() => s_answers.ToArray()));
+        Assert.Equal(2, Asked);
+    }
+}

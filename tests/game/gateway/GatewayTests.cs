@@ -1,0 +1,132 @@
+using Peers;
+using Q7B3;
+using VTHFPublic.VGW;
+using VTPublic.VGW;
+
+namespace GameTests;
+
+public sealed class GatewayTests : GameTest
+{
+    GatewayService Gateway => Servers.Get<GatewayService>();
+
+    static readonly List<string> s_told = [];
+
+    [Fact]
+    public void Login_takes_the_faster_line_and_comes_back_through_the_other()
+    {
+        (GatewayLine slow, GatewayLine fast) = (Gateway.Lines[0], Gateway.Lines[1]);
+        slow.Delay = 700;
+        Player player = Start().EnterHall();
+        Assert.Equal((0, 1), (slow.Clients, fast.Clients));
+        Assert.Equal(1001, (int)Requests.First(call => call.Path == "/access").Json["bsid"]!);
+        Until(() => Gateway.Reports.Any(report => (int)report["error_type"]! == 0 && (int)report["server"]![0]!["info"]![1]! == fast.TcpPort));
+        player.Command("#lines").WaitFor($"127.0.0.1:{fast.TcpPort} 平均").CloseConsole();
+
+        (slow.Delay, fast.IsDown) = (0, true);
+        Until(() => slow.Clients == 1 && Servers.Game.Players.Count() == 1 && fast.Clients == 0);
+        player.WaitUntilGone("loading").Press("BtnFriends").WaitFor("还没有好友");
+        Until(() => Gateway.Reports.Any(report => (int)report["error_type"]! == 1));
+        Assert.Contains("token for server 1001: result 0", File.ReadAllText(Path.Combine(player.Data, "Vgwlog/vgw.log")));
+    }
+
+    [Fact]
+    public void Library_tells_of_a_better_line_and_of_all_servers()
+    {
+        Gateway.Lines[0].Delay = 700;
+        Player player = Start().EnterHall().Do(() =>
+        {
+            VgwInvoke.SetSwitchDataChannelCallback(line => s_told.Add($"better {line.TcpPort}"));
+            VgwInvoke.SetASAccessDelayCB(line => s_told.Add($"kind {line!.IsReal}"));
+            VgwInvoke.AccessResponse(new VgwResponseParam { bsid = 1001, echo_add_interval = 50 });
+        });
+        player.Until(() => s_told.Contains("kind 2"));
+        GatewayLine other = Gateway.Lines.Single(line => !player.Ask(() => File.ReadAllText(
+            Path.Combine(Engine.App.Options.PersistentFolder, "VGWInfo", VGWProxy.Instance.VgwPathMd5!))).Contains($"\"Port\":{line.TcpPort},"));
+        foreach (GatewayLine line in Gateway.Lines) line.Delay = line == other ? 0 : 300;
+        string expected = $"better {other.TcpPort}";
+        player.Until(() => s_told.Contains(expected));
+
+        player.Do(() =>
+        {
+            VgwInvoke.SetASAccessTokenCB(all => VgwInvoke.ASAccessDelay(new VgwASDelayParam { echo_raw_proxy = all.raw_proxy }, 1));
+            VgwInvoke.AccessToken(new VgwParam { bsid = 1001, is_raw_proxy = 2 });    // it finds the service by the downloaded file alone
+        });
+        player.Until(() => s_told.Contains("kind 5"));
+    }
+
+    [Fact]
+    public void Refusals_and_forged_tokens_keep_the_player_out_until_they_end()
+    {
+        Gateway.Refusal = 5;
+        Player player = Start().WaitFor("短时间请求太多");
+        Assert.Contains("请求vgw失败，原因：短时间请求太多", player.ReadLogs());
+        Assert.Empty(Packets);
+
+        Gateway.Refusal = 0;
+        Gateway.Alter = reply => reply.Replace("\"token\":\"", "\"token\":\"x|");
+        player.Press("BtnRetry").WaitFor("VGW鉴权码获取失败");
+    }
+
+    [Fact]
+    public void Damaged_replies_leave_the_game_going()
+    {
+        Player player = Start().EnterHall().Expect("解析单服代理数据异常");
+        long before = player.Ask(() => GC.GetTotalMemory(true));
+        var random = new Random(3);
+        int served = 0;
+        Gateway.Alter = reply =>
+        {
+            served++;
+            int at = random.Next(reply.Length);
+            return random.Next(3) == 0 ? reply[..at] : reply.Remove(at, 1).Insert(at, ((string[])["", "|", "\"", "[", "{", "null", "-", "99999999999", "\0"])[random.Next(9)]);
+        };
+        for (int asked = 25; asked <= 2000; asked += 25)
+        {
+            player.Do(() =>
+            {
+                for (int server = 1; server <= 25; server++) VgwInvoke.AccessToken($$"""{"bsid":{{server}},"conf_data":{"access":"http://{{GatewayService.Host}}/access"},"timeout":60000}""");
+            });
+            Until(() => served >= asked);
+        }
+        Assert.InRange(player.Step(5).Ask(() => GC.GetTotalMemory(true)) - before, long.MinValue, 8 << 20);
+
+        // The way back after a cut meets one too.
+        int met = 0;
+        Gateway.Alter = reply => met++ == 0 ? "<html>" : reply;
+        Session cut = Servers.Game.Players.Single();
+        cut.Cut();
+        Until(() => Servers.Game.Players.Any(session => session != cut));
+    }
+
+    [Fact]
+    public void Configuration_is_replaced_only_by_a_whole_new_one()
+    {
+        Player player = Start().EnterHall().Expect("更新VGW配置文件错误");
+        string file = Path.Combine(player.Data, "PubData/vgw/vgw.ini");
+        Until(() => Holds("/vgw/vgw.ini"));
+        player.Do(() => Q7B3PubInterface.Instance.IsOverseasFunc = () => true).Do(VgwInvoke.UpdateVgwIniFile);
+        Until(() => Holds("/vgw/vgw_oversea.ini"));
+        player.Do(() => Q7B3PubInterface.Instance.IsOutTest = () => true).Do(VgwInvoke.UpdateVgwIniFile);
+        Until(() => Holds("/test/vgw_outtest.ini"));
+
+        byte[] good = File.ReadAllBytes(file);
+        foreach (string bad in (string[])["status404", "cut"])
+        {
+            int errors = player.Errors.Count;
+            Servers.Web.Spoil = call => call.Path.EndsWith(".ini", StringComparison.Ordinal) ? bad : null;
+            player.Do(VgwInvoke.UpdateVgwIniFile);
+            Until(() => player.Errors.Count > errors);
+            Assert.Equal(good, File.ReadAllBytes(file));
+        }
+
+        Servers.Web.Spoil = call => call.Path == "/test/vgw_outtest.ini" ? "slow" : null;
+        player.Do(VgwInvoke.UpdateVgwIniFile);
+        Until(() => File.Exists(file + ".part"));
+        player.Kill();
+        Assert.Equal(good, File.ReadAllBytes(file));
+        player.Start().ReturnToHall();
+        Until(() => Holds("/vgw/vgw.ini") && !File.Exists(file + ".part"));
+
+        bool Holds(string source) => File.Exists(file) && File.ReadAllText(file).StartsWith($"; {source}\n", StringComparison.Ordinal);
+    }
+}
