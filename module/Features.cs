@@ -10,6 +10,7 @@ static class Features
         new Ambience(),
         new FlightLog(),
         new Naming(),
+        new AccountManagement(),
         new RealName(),
         new Privacy(),
         new Diagnostics(),

@@ -6,6 +6,7 @@ using VTPublic.AccountStorage;
 using VTPublic.DataCenter.Domain;
 using VTPublic.YhSdk;
 using VTPublic.YhSdk.UI;
+using VTPublic.YhSdk.UI.Common;
 
 namespace Benchmarks.Client;
 
@@ -31,6 +32,9 @@ static class AccountBench
         Print("login dialog, the first time in the process, with its frame", Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         Print("the same, built anew", Timing.Milliseconds(OpenLogin));
         Timing.Call("a frame with it open", () => App.Step(0.02f));
+        Print("register dialog, the largest, built anew", Timing.Milliseconds(OpenRegister));
+        YHUIManager.DialogsParent.Owner.FindBelow<ButtonRequestSMSCode>()!.OnClick();
+        Timing.Call("a frame of the wait for a code", () => App.Step(0));
         Print("an account saved to the disk, twice over", Timing.Milliseconds(() => AccountStorage.AddAccountInfo("guest", "password")));
 
         EngineLog.Filter = filter;
@@ -42,6 +46,13 @@ static class AccountBench
     {
         YHUIManager.CloseAll();
         YHUIManager.OpenDialog<DialogLogin>();
+        App.Step(0.02f);
+    }
+
+    static void OpenRegister()
+    {
+        YHUIManager.CloseAll();
+        YHUIManager.OpenDialog<DialogRegister>().OpenPanel<RegisterPanelPhoneRegister>();
         App.Step(0.02f);
     }
 

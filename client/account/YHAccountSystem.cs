@@ -58,7 +58,7 @@ public static class YHAccountSystem
     public static void OpenWelcomDialog() => YHUIManager.OpenWelcomDialog();
     public static void OpenManageDialog() => YHUIManager.OpenManageDialog();
     public static void OpenSwitchDialog() => YHUIManager.OpenSwitchDialog();
-    public static void OpenBindPhoneDialog(string bindMail) => AccountPages.BindPhone(bindMail);
+    public static void OpenBindPhoneDialog(string bindMail) => YHUIManager.GetDialog<DialogBindPhone>().Open(false, bindMail);
     public static void CloseAllDialog() => YHUIManager.CloseAll();
     public static void SetChangeAccountTipButtonActive(bool active) => YHUIManager.SetChangeAccountTipActive(active);
     public static void SetChangeAccountTipMessage(string customMessage) => YHUIManager.SetChangeAccountTipContent(customMessage);

@@ -1,7 +1,9 @@
 using Engine;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using VTPublic.AccountStorage;
 using VTPublic.AccountStorage.Core;
+using VTPublic.YhSdk;
 
 namespace Q7B3;
 
@@ -22,7 +24,34 @@ public static class SavedAccounts
         s_refused = "";
         if (Last is { } last && last.MobileAccount == account && PasswordOf(last) == password) return;
 
-        AccountStorage.AddAccountInfo(account, new JObject { ["password"] = password }.ToString(Newtonsoft.Json.Formatting.None));
+        JObject kept = AccountStorage.TryGetAccountInfo(account, out string known) ? JObject.Parse(known) : new JObject();
+        kept["password"] = password;
+        AccountStorage.AddAccountInfo(account, kept.ToString(Formatting.None));
+    }
+
+    /// <summary>Notes beside the account that plays by which role its owner can find it again.</summary>
+    /// <param name="role">None for an account that is no guest's.</param>
+    internal static void NoteGuest(Role? role)
+    {
+        if (!AccountStorage.TryGetAccountInfo(Player.Account, out string known)) return;
+
+        JObject kept = JObject.Parse(known);
+        if (role == null) kept.Remove("guest");
+        else kept["guest"] = new JObject { ["id"] = role.Id, ["name"] = role.Name };
+        string changed = kept.ToString(Formatting.None);
+        if (changed != known) AccountStorage.AddAccountInfo(Player.Account, changed);
+    }
+
+    /// <summary>The latest first.</summary>
+    internal static List<GuestAccountData> Guests()
+    {
+        var found = new List<GuestAccountData>();
+        foreach (AccountInfo saved in AccountStorage.GetTotalAccountInfo())
+        {
+            if (JObject.Parse(saved.SerializedAccountInfo)["guest"] is { } role)
+                found.Insert(0, new() { RoleId = $"{role["id"]}", RoleName = $"{role["name"]}", MobileAccount = saved.MobileAccount, MobilePassword = PasswordOf(saved) });
+        }
+        return found;
     }
 
     internal static void MarkRefused(string account) => s_refused = account;

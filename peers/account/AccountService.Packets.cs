@@ -65,10 +65,12 @@ public sealed partial class AccountService
 
     int SignUpRefusal(Session session, string mail) => !IsMail(mail) ? Refusal.BadName : Find(mail) != null ? Refusal.Registered : BindRefusal(session, Identity.Platform, null);
 
+    /// <summary>One that comes with a phone waits for the link in a mail. The others, made abroad or by reviewers, can be used at once.</summary>
     internal Identity RegisterMail(string mail, byte[] md5, string phone)
     {
         Identity identity = Register(mail, md5, phone);
-        Servers.Get<AccountSite>().SendActivation(identity);
+        identity.Active = phone == "";
+        if (!identity.Active) Servers.Get<AccountSite>().SendActivation(identity);
         return identity;
     }
 

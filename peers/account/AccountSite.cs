@@ -5,7 +5,7 @@ namespace Peers;
 /// <summary>The account platform's pages: its terms, and those to which its mails lead.</summary>
 public sealed class AccountSite : Service
 {
-    const string Site = "http://id.vantor.test", Activation = "/account/activate", Reset = "/account/reset";
+    const string Site = "http://id.vantor.test", Activation = "/account/activate", Reset = "/account/reset", WebMail = "web.";
     const int BeingCancelled = 216;
     static readonly TimeSpan LinkLife = TimeSpan.FromHours(24);
 
@@ -33,6 +33,7 @@ public sealed class AccountSite : Service
         Web.On("/html/clause-zh.html", _ => Pages.Page("服务协议与隐私政策", Terms + Privacy));
         Web.On("/html/clause-en.html", _ => Pages.Page("Terms and privacy", "<p>Play fair. To run the game we keep a device identifier, your account, your matches and error logs."));
         Web.On("/vtt/cancel-cancellation.html", KeepAccount);
+        Web.On(WebMail + "*", ShowMailboxes);
         OnLink(Activation, Activate);
         OnLink(Reset, SetPassword);
     }
@@ -47,6 +48,11 @@ public sealed class AccountSite : Service
         _links[Digest(key)] = new Link(path, identity.Name, Now);
         Servers.Get<CarrierService>().SendMail(identity.Name, text, $"{Site}{path}?key={key}");
     }
+
+    /// <summary>The mail service of a domain, "web.postora.test". As with the banners, all its mailboxes are the phone's owner's.</summary>
+    WebAnswer ShowMailboxes(WebCall call) => Pages.Page("收件箱", string.Concat(Servers.Get<CarrierService>().Sent.Reverse()
+        .Where(mail => mail.To.EndsWith("@" + call.Host[WebMail.Length..], StringComparison.OrdinalIgnoreCase))
+        .Select(mail => $"<p><a href=\"{Pages.Safe(mail.Link)}\">{Pages.Safe(mail.Text)}</a><br><small>{Pages.Safe(mail.To)}</small>")));
 
     static string Digest(string key) => Convert.ToHexString(Identity.Md5(key));
 

@@ -58,7 +58,9 @@ public sealed class LoginTests : AccountTest
         Assert.Equal((false, true), (player.Sees("InputFieldAccount/Wrong"), player.Sees("InputFieldPassword/Wrong")));
         player.Press("ButtonViewPassword").WaitFor("wrong-one");
         player.Press("ButtonLogin").Until(() => YHUITips.msgFadeTicker > 2.9f).Step(90);
+        Assert.Equal(1, player.Ask(() => Eyes.Get<Image>("tips_item").Alpha));
         Assert.True(player.Step(50).Sees("帐号或密码错误"));
+        Assert.InRange(player.Ask(() => Eyes.Get<Image>("tips_item").Alpha), 0.01f, 0.9f);
         Assert.False(player.Step(15).Sees("帐号或密码错误"));
         Assert.True(player.Sees(Phone));
 
@@ -66,6 +68,7 @@ public sealed class LoginTests : AccountTest
         player.LogIn(Phone, Password).WaitFor("该帐号正在注销中").Picture("account-cancelling");
         Assert.True(player.Reach("前往撤销").x > player.Reach("返回").x);
         player.Do(() => Device.OpenAddress = Heard.Listener()).Press("前往撤销").Hears("http://id.vantor.test/vtt/cancel-cancellation.html");
+        player.Do(() => Q7B3.Q7B3PubInterface.Instance.IsOutTest = () => true).Press("ButtonLogin").Press("前往撤销").Hears("http://id-test.vantor.test/vtt/cancel-cancellation.html");
 
         LeaveUnanswered("d107");
         player.Press("ButtonLogin").WaitFor("DialogLoading");

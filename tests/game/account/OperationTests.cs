@@ -12,7 +12,7 @@ namespace GameTests;
 /// <summary>The SDK's operations as its dialogs and its host call them, at the real servers.</summary>
 public sealed class OperationTests : AccountTest
 {
-    const string PhoneBytes = "0b3133383030313338303030", Mail = "player@mail.test";
+    const string PhoneBytes = "0b3133383030313338303030";
 
     // Inside the game
     static IResult? s_reply;
@@ -26,8 +26,6 @@ public sealed class OperationTests : AccountTest
     static void Game(Player player, Action request) => player.Do(() => s_reply = null).Do(request).Until(() => s_reply != null);
 
     static string Result(Player player, string name) => player.Ask(() => s_reply!.Text(name));
-
-    string CodeFor(string phone) => Servers.Get<PhoneCodes>().LastFor(phone);
 
     Player Guest() => Start().SignInAsGuest().MakeRole("晨风").EnterRole().Do(() => YHAccountSystem.SetOnRegisteredDelegate(() => s_registered++));
 
@@ -99,6 +97,7 @@ public sealed class OperationTests : AccountTest
         File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(BuildFolder, "pictures")).FullName, "account-captcha.png"), Convert.FromBase64String(picture));
         Assert.Equal(0, Web(player, () => SignUp(false, Mail, Password, shown, key, null, null, null, "", null, Keep)));
 
+        Accounts.Find(Mail)!.Active = false;
         Assert.Equal(0, Web(player, () => ResendActiveMail(Mail, YHConfig.Language, Keep)));
         player.LogIn(Mail, Password).WaitFor("该帐号未激活").Press("点按打开").WaitForPage("激活成功").Hit(Key.Escape);
         Assert.Equal(0, Web(player, () => ResetYunHePasswordWithMail(Mail, YHConfig.Language, Keep)));
@@ -188,7 +187,7 @@ public sealed class OperationTests : AccountTest
         Assert.Equal("张三", Accounts.Find("a1", "apple")!.Nick);
 
         AtWelcome(PlatformKind.Android).Do(() => LogInWithHuaweiData("1", "1", "forged", "0")).WaitFor("帐号或密码错误")
-            .Do(LoginGameServerWithHuaweiAccount).Press("授权并登录").WaitFor("GUI_NewRole");
+            .Command("#huawei").Press("授权并登录").WaitFor("GUI_NewRole");
     }
 
     [Fact]

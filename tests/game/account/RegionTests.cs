@@ -69,6 +69,7 @@ public sealed class RegionTests : AccountTest
         Servers.Web.Spoil = call => call.Path.StartsWith("/html", StringComparison.Ordinal) ? "status404" : null;
         player.Do(AskAgain).WaitFor("二、遊戲規則").Picture("account-terms-text");
         float[] heights = player.Ask(() => Scene.Find("PubVerticalScrollView")!.FindAllBelow<Label>().Select(row => row.Transform.Rect.height - row.PreferredHeight).ToArray());
+        Assert.Equal(["A", "B"], DialogProtocolPopupOversea.SectionsOf("A@@@@@@B@@@"));
         Assert.NotEmpty(heights);
         Assert.All(heights, spare => Assert.Equal(0, spare));
         player.Press("同意").Hears("True").Press("游客登录").WaitFor("GUI_NewRole");

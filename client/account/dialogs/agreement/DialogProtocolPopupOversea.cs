@@ -74,7 +74,7 @@ public class DialogProtocolPopupOversea : DialogBase
         ShowOwnText(true);
         YunheLogger.Log("clausesLanguage:" + clausesLanguage);
         TextAsset? terms = PubABManager.Load<TextAsset>(ABLoadAsset.Package, "clause/Clause_" + clausesLanguage);
-        string[] sections = terms != null ? terms.Text.Split("@@@", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) : [];
+        string[] sections = terms != null ? SectionsOf(terms.Text) : [];
         var list = Transform.Child<PubVerticalScrollView>("PubVerticalScrollView");
         list.InitScrollView(Transform.Child<PubText>("PubText").Owner, sections.Length, (index, row) =>
         {
@@ -84,6 +84,8 @@ public class DialogProtocolPopupOversea : DialogBase
             row.SetSize(1, text.PreferredHeight);
         });
     }
+
+    public static string[] SectionsOf(string terms) => terms.Split("@@@", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     // The board's buttons call on the plugin's thread, so these only note the choice.
     volatile CallbackStatus uiStatus;

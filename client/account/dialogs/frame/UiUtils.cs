@@ -30,6 +30,12 @@ public static class UiUtils
 
     public static void Show(this Transform parent, string path, bool shown) => parent.Child<Transform>(path).Owner.Active = shown;
 
+    /// <param name="values">For "{0}", "{1}" and so on.</param>
+    public static void Say(this PubText text, string key, params string[] values) => text.SetKey(key, values.Index().ToDictionary(value => $"{{{value.Index}}}", value => value.Item));
+
+    /// <inheritdoc cref="Say(PubText, string, string[])"/>
+    public static void Say(this Transform parent, string path, string key, params string[] values) => parent.Child<PubText>(path).Say(key, values);
+
     public static PubText GetPlaceHolderComponent(InputField field) => (PubText)field.Placeholder!;
 
     public static void EnableButton(Button button) => SetPlate(button, true, "Res/ui/img/NewRes/anniu");

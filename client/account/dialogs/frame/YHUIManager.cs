@@ -8,12 +8,22 @@ public class YHUIManager : Component
 {
     static readonly Dictionary<Type, string> DialogsPrefabDict = new()
     {
+        [typeof(DialogBind)] = "prefab/bind",
+        [typeof(DialogBindPhone)] = "prefab/bindphone",
+        [typeof(DialogChangeAccount)] = "prefab/changeaccount",
+        [typeof(DialogFindGuest)] = "prefab/findguest",
         [typeof(DialogLoading)] = "prefab/loading",
         [typeof(DialogLogin)] = "prefab/login",
+        [typeof(DialogLoginAndBind)] = "prefab/loginandbind",
         [typeof(DialogLoginChoiceCN)] = "prefab/loginchoiceCN",
         [typeof(DialogLoginChoiceOversea)] = "prefab/loginchoiceOversea",
+        [typeof(DialogRegister)] = "prefab/register",
         [typeof(DialogRemind)] = "prefab/remind",
         [typeof(DialogRemindConfirm)] = "prefab/remind_confirm",
+        [typeof(DialogResendMail)] = "prefab/resendmail",
+        [typeof(DialogResetPassword)] = "prefab/resetpasswords",
+        [typeof(DialogService)] = "prefab/service",
+        [typeof(DialogVerfication)] = "prefab/verification",
         [typeof(DialogProtocolPopup)] = "prefab/protocolpopup",
         [typeof(DialogProtocolPopupOversea)] = "prefab/mobilesdkprotocolpopup",
     };
@@ -183,15 +193,17 @@ public class YHUIManager : Component
 
     public static void OpenManageDialog()
     {
-        AccountPages.Manage();
+        DialogBind management = OpenDialog<DialogBind>();
+        if (YH.YunheImpl.LoggedIn) management.GetPanel<BindPanelBound>().Open(AccessAuthentication.CurrentAccessAuthentication!.YunheAccount!);
+        else management.OpenPanel<BindPanelUnBound>();
         YHDelegate.OnOpenDialogBind?.Invoke();
     }
 
-    public static void OpenSwitchDialog() => AccountPages.Switch();
+    public static void OpenSwitchDialog() => OpenDialog<DialogChangeAccount>();
 
-    public static void SetChangeAccountTipActive(bool active) => AccountPages.ChangeAccountTipActive = active;
+    public static void SetChangeAccountTipActive(bool active) => RemindConfirmPanelChangeAccount1.SetTipButtonActive(active);
 
-    public static void SetChangeAccountTipContent(string content) => AccountPages.ChangeAccountTipContent = content;
+    public static void SetChangeAccountTipContent(string content) => RemindConfirmPanelChangeAccount1.SetTipContent(content);
 
     public static void SetLoginChoiceBtnGroupPos(float x, float y) => DialogLoginChoice.LayoutGroupPos = new Vector2(x, y);
 

@@ -7,6 +7,8 @@ namespace VTPublic.YhSdk.UI;
 /// <summary>The SDK's one tip. Its plate fades in its last second.</summary>
 public class YHUITips : Component
 {
+    const float BannerHeight = 84;
+
     /// <summary>Seconds until it goes.</summary>
     public static float msgFadeTicker;
 
@@ -15,10 +17,14 @@ public class YHUITips : Component
         msgFadeTicker = time;
         Owner.Active = true;
         Transform.Index = Transform.Parent!.Count - 1;
+        Transform.AnchoredPosition = Vector2.down * (YHUIManager.OpenDialogs.Exists(BringsBanners) ? BannerHeight : 0);
         Transform.Child<PubText>("ImageBg/TextTips").SetKey(msg, paramDict);
         StopTasks();
         StartTask(Fade(Transform.Child<Image>("ImageBg"), time));
     }
+
+    /// <summary>The phone shows the messages and mails that these ask for just where the tip would be.</summary>
+    static bool BringsBanners(DialogBase dialog) => dialog is DialogRegister or DialogResetPassword or DialogBindPhone or DialogResendMail or DialogRemind;
 
     static IEnumerator Fade(Image plate, float time)
     {

@@ -35,9 +35,6 @@ public class DialogRemindConfirm : DialogBase
     public void SetButtonContent(Button button, string content) => button.Owner.FindBelow<PubText>(inactive: true)!.SetKey(content);
 }
 
-/// <summary>Offers the code by a call, where no message has come.</summary>
-public class RemindConfirmPanelVocieVerification : PanelBase;
-
 /// <summary>Explains the second factor, over the page. It is saved active, so that it can hide itself when the page is made.</summary>
 public class DoubleCheckView : Component
 {

@@ -1,6 +1,4 @@
 using Engine;
-using VTPublic.UI;
-using VTPublic.XQ.CommonInteraction;
 using VTPublic.YhSdk.UI.Common;
 using VTPublic.YhSdk.UI.PlaceHolder;
 
@@ -40,9 +38,7 @@ public abstract class LoginBase
     protected LoginBase(Transform panel)
     {
         inputAcct = panel.Child<InputField>("ImageInputBg/InputFieldAccount");
-        inputPwd = panel.Child<InputField>("InputFieldPassword");
-        ButtonViewPassword? eye = panel.Owner.FindBelow<ButtonViewPassword>();
-        if (eye != null) eye.Reg(inputPwd);
+        inputPwd = panel.PasswordField();
 
         panel.OnClick("ButtonLogin", OnBtnLoginClick);
         panel.OnClick("ButtonClose", () => YHUIManager.CloseDialog<DialogLogin>());
@@ -62,38 +58,21 @@ public abstract class LoginBase
 
     protected abstract void OnBtnLoginClick();
 
-    /// <summary>For an account that has passed its own test.</summary>
-    protected void LogIn(string account, string deviceID)
+    protected void LogIn(IInputAccount account, string deviceID)
     {
-        string password = inputPwd.Text.Trim();
-        if (PasswordValidatorBuilder.Build<LoginPasswordValidator>().Validate(password)) YHImplGS.LogInWithYunhe(account, password, deviceID);
+        if (account.HoldsAccount() && inputPwd.ReadPassword() is { } password) YHImplGS.LogInWithYunhe(account.GetAccount(), password, deviceID);
     }
 
     protected abstract void OnBtnResetPwdClick();
 
-    protected virtual void OnBtnRegistClick()
-    {
-        if (CommonInteraction.Instance.IsNotAllowInner()) TipsManager.Instance.EasyShowPrompt("内网无法注册当前服务器帐号，请使用真机进行注册测试");
-        else AccountPages.Register(byPhone: YHConfig.IsOverseaVersion ? YHImplGS.InitType is InitHelperTW : YHImplGS.InitType is not InitHelperCNReview);
-    }
+    protected virtual void OnBtnRegistClick() => AccountPages.Register(regAndBind: false, isOpenedByDialogLogin: true);
 }
 
-public class LoginCn : LoginBase
+public class LoginCn(Transform panel) : LoginBase(panel)
 {
-    readonly InputAccount inputAccount;
+    readonly IInputAccount inputAccount = AccountRows.ForAccount(panel.Child<Transform>("ImageInputBg"));
 
-    public LoginCn(Transform panel) : base(panel)
-    {
-        panel.Show("ImageInputBg/DropdownAreaCode", false);
-        panel.Show("ImageInputBg/InputFieldAreaCode", false);
-        inputAccount = new InputAccount(inputAcct, "");
-    }
-
-    protected override void OnBtnLoginClick()
-    {
-        string account = inputAccount.GetAccount();
-        if (AccountValidatorBuilder.ForProfile().Validate(account)) LogIn(account, YHDialogBehavior.DeviceId);
-    }
+    protected override void OnBtnLoginClick() => LogIn(inputAccount, YHDialogBehavior.DeviceId);
 
     protected override void OnBtnResetPwdClick() => AccountPages.ResetPassword();
 }
@@ -121,18 +100,7 @@ public class LoginTw : LoginBase
         return control.Owner.GetComponent<T>();
     }
 
-    protected override void OnBtnLoginClick()
-    {
-        IAccountValidator validator = AccountValidatorBuilder.ForProfile();
-        bool valid = YHImplGS.InitType is not InitHelperEN && inputAccount.AreaCodeActive()
-            ? validator.Validate(inputAccount.GetAreaCode(true, true), inputAccount.GetMobile())
-            : validator.Validate(inputAccount.GetAccount());
-        if (valid) LogIn(inputAccount.GetAccount(), "");
-    }
+    protected override void OnBtnLoginClick() => LogIn(inputAccount, "");
 
-    protected override void OnBtnResetPwdClick()
-    {
-        if (inputAccount.GetMobile() == "") AccountPages.ResetPassword("", inputAccount.GetAccount());
-        else AccountPages.ResetPassword(inputAccount.GetAreaCode(true, true), inputAccount.GetMobile());
-    }
+    protected override void OnBtnResetPwdClick() => AccountPages.ResetPassword(inputAccount);
 }

@@ -37,7 +37,7 @@ public interface IInputAccount
     bool AreaCodeActive();
 }
 
-public abstract class InputAccountBase(InputField ifMobile, Control? areaControl, InputAccountMode mode) : IInputAccount
+public abstract class AccountField(InputField ifMobile, Control? areaControl, InputAccountMode mode) : IInputAccount
 {
     static readonly Vector2 Wide = new(400, 63), Narrow = new(330, 63);
 
@@ -108,7 +108,7 @@ public abstract class InputAccountBase(InputField ifMobile, Control? areaControl
 }
 
 /// <summary>With the area code in a drop-down, or with none.</summary>
-public class InputAccount : InputAccountBase
+public class InputAccount : AccountField
 {
     readonly Dropdown? ddAreaCode;
 
@@ -137,7 +137,7 @@ public class InputAccount : InputAccountBase
 }
 
 /// <summary>With the area code typed. One that stands in its field already is kept.</summary>
-public class InputAccountWithInputAreaCode : InputAccountBase
+public class InputAccountWithInputAreaCode : AccountField
 {
     readonly InputField ifAreaCode;
 

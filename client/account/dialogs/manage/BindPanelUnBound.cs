@@ -1,0 +1,84 @@
+using Engine;
+using VTPublic.YhSdk.UI.Common;
+using VTPublic.YhSdk.UI.PlaceHolder;
+
+namespace VTPublic.YhSdk.UI;
+
+/// <summary>A guest names the account that is to keep his game. If there is none of that name yet, he is led to make it.</summary>
+public class BindPanelUnBound : PanelBase
+{
+    UnBoundBase? panelBase;
+
+    public override void Open()
+    {
+        base.Open();
+        panelBase = YHConfig.IsOverseaVersion ? new UnBoundTw(Transform) : new UnBoundCn(Transform);
+        panelBase.Init();
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        panelBase?.UnInit();
+    }
+}
+
+public abstract class UnBoundBase(Transform page)
+{
+    readonly InputField inputAcct = page.Child<InputField>("ImageInputBg/InputFieldAccount");
+    readonly IInputAccount inputAccount = AccountRows.ForAccount(page.Child<Transform>("ImageInputBg"));
+
+    public virtual void Init()
+    {
+        page.OnClick("ButtonNext", OnBtnNextClick);
+        page.OnClick("ButtonRegister1", OnBtnRegisterClick);
+        page.OnClick("ButtonChangeAccount", OnBtnChangeAccountClick);
+        UiUtils.GetPlaceHolderComponent(inputAcct).SetKey(AccountPlaceHolderFactory.ForProfile().GetDialogUnBindContent());
+    }
+
+    public virtual void UnInit() => inputAccount.ClearInput();
+
+    public virtual void OnBtnNextClick()
+    {
+        if (!AccountPages.MayChangeAccounts() || !inputAccount.HoldsAccount()) return;
+
+        YunheLogger.Log("Bind account: {0}", inputAccount.GetAccount());
+        YHImplGS.CheckAccountState(inputAccount.GetAccount(), OnCheckAcctStateResponse);
+    }
+
+    public virtual void OnCheckAcctStateResponse(IYHResult result)
+    {
+        string typed = inputAcct.Text.Trim();
+        TaiwanAreaCodeFacade.TryGetAreaCode(inputAccount.GetAreaCode(true, true), out string areaCode);
+        if (result.Code() == Registration.NotRegistered) Register(areaCode, typed);
+        else if (!result.Accepted()) return;
+        else if (result.IsActive()) YHUIManager.GetDialog<DialogLoginAndBind>().Open(areaCode, typed);
+        else AccountPages.OfferActivation(typed);
+    }
+
+    void Register(string areaCode, string typed)
+    {
+        YunheAccountType kind = Utilities.FindAccountType(typed);
+        if (kind == YunheAccountType.Phone) AccountPages.Turn<DialogRegister, RegisterPanelPhoneRegister>().Open(areaCode, typed, true, true, false);
+        else if (kind != YunheAccountType.EMail) YHImplGS.ErrorOccur("d10300");
+        else if (Utilities.IsPortalMail(typed)) YHDialogBehavior.PopMsg("你输入的Postora邮箱帐号不存在");
+        else if (RegistersMailWithPhone) AccountPages.Turn<DialogRegister, RegisterPanelMailRegister>().Open(typed, true, false, false);
+        else AccountPages.Turn<DialogRegister, RegisterPanelMailRegisterTW>().Open(typed, true, false, false);
+    }
+
+    protected abstract bool RegistersMailWithPhone { get; }
+
+    public virtual void OnBtnRegisterClick() => AccountPages.Register(regAndBind: true, isOpenedByDialogLogin: false);
+
+    public void OnBtnChangeAccountClick() => AccountPages.Ask(DialogBind.SwitchAccount, countdown: true).OpenPanel<RemindConfirmPanelChangeAccount1>();
+}
+
+public class UnBoundCn(Transform page) : UnBoundBase(page)
+{
+    protected override bool RegistersMailWithPhone => YHImplGS.InitType is not InitHelperCNReview;
+}
+
+public class UnBoundTw(Transform page) : UnBoundBase(page)
+{
+    protected override bool RegistersMailWithPhone => false;
+}

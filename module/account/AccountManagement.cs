@@ -1,0 +1,39 @@
+using Q7B3.UI;
+using VTPublic.YhSdk;
+
+namespace Q7B3;
+
+/// <summary>The door to the SDK's account management, and what that asks of its host: the guests who have played on this device.</summary>
+class AccountManagement : Feature
+{
+    public override void Init()
+    {
+        Settings.Add(SettingsPage.Account, new LinkSetting("Settings_Manage", "Icon/Person", YHAccountSystem.OpenManageDialog) { State = Describe });
+        Player.RoleChanged += NoteGuest;
+
+        YHAccountSystem.EnableFindGuestAccount(true);
+        YHAccountSystem.SetChangeAccountTipMessage("可在【设置】->【帐号管理】中找回这台设备上的游客角色");
+
+        // In place of the handlers before, which are those of the module that was loaded before.
+        YHDelegate.FindGuestAccountHandler = answer => answer(SavedAccounts.Guests());
+        YHDelegate.OnSelectGuestAccountDataHandler = guest => YHImplGS.SwitchAccountWithMobile(guest.MobileAccount, guest.MobilePassword);
+        YHDelegate.OnCloseDialogBind = () =>
+        {
+            NoteGuest();
+            if (Player.Plays) Settings.Refresh();
+        };
+    }
+
+    public override void OnEntered() => NoteGuest();
+
+    static string Describe() => YHAccountSystem.IsBindingYunheAccount()
+        ? Utilities.EncodeYunheAccount(AccessAuthentication.CurrentAccessAuthentication!.YunheAccount)
+        : LanguageManager.GetText("Settings_Guest", true);
+
+    /// <summary>In a switch, the SDK has the next account before the game has left the last.</summary>
+    static void NoteGuest()
+    {
+        if (Player.Plays && AccessAuthentication.CurrentAccessAuthentication?.MobileUsername == Player.Account)
+            SavedAccounts.NoteGuest(YHAccountSystem.IsBindingYunheAccount() ? null : Player.Role);
+    }
+}
