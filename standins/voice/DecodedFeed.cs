@@ -9,6 +9,7 @@ public abstract class DecodedFeed : AudioFeed
 {
     readonly IOpusDecoder _decoder = VoiceCodec.Decoder(Rate);
     readonly float[] _frame = new float[Rate / VoiceCodec.FramesASecond];
+    readonly GapFiller _gaps = new();
     int _unread;
 
     /// <summary>Of what is being played, from 0 to 1, before the volume.</summary>
@@ -29,8 +30,17 @@ public abstract class DecodedFeed : AudioFeed
 
     bool Decode()
     {
-        bool sounds = NextPacket(out bool frameBefore) is { } packet && (_decoder.Unpack(packet, _frame, frameBefore) || _decoder.Unpack([], _frame));
-        (_unread, Level) = sounds ? (_frame.Length, VoiceCodec.Level(_frame)) : (0, 0);
-        return sounds;
+        if (NextPacket(out bool frameBefore) is not { } packet)
+        {
+            Level = 0;
+            _gaps.Forget();
+            return false;
+        }
+
+        bool decoded = _decoder.Unpack(packet, _frame, frameBefore);
+        if (!decoded) Array.Clear(_frame);
+        _gaps.Mend(_frame, lost: !decoded || frameBefore || packet.Length == 0);
+        (_unread, Level) = (_frame.Length, VoiceCodec.Level(_frame));
+        return true;
     }
 }

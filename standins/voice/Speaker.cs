@@ -8,7 +8,7 @@ namespace StandIns;
 /// </summary>
 public sealed class Speaker : DecodedFeed
 {
-    const int Reserve = 2, MostWaiting = 12, MostGuessed = 6, CalmFrames = VoiceCodec.FramesASecond / 2;
+    const int Reserve = 2, MostWaiting = 12, CalmFrames = VoiceCodec.FramesASecond / 2;
 
     /// <summary>A number further off belongs to a new stretch of talk.</summary>
     const int Reach = 2 * VoiceCodec.FramesASecond;
@@ -52,7 +52,7 @@ public sealed class Speaker : DecodedFeed
         frameBefore = false;
         lock (_waiting)
         {
-            _talks = _talks ? Depth > 0 || _guessed < MostGuessed : Depth >= Reserve;
+            _talks = _talks ? Depth > 0 || _guessed < GapFiller.Longest : Depth >= Reserve;
             if (!_talks) return null;
 
             // Nothing is there. The frame may still come, so it keeps its turn, and the reserve grows by one.
