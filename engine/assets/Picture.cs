@@ -120,7 +120,18 @@ public sealed class Picture : Texture
         }
     }
 
-    public byte[] EncodePng() => PngWriter.Write(Width, Height, Pixels);
+    Task<byte[]>? _png;     // none once the pixels have changed
+
+    /// <summary>Takes several frames' time for a picture of the screen, unless it was done ahead.</summary>
+    public byte[] EncodePng() => _png?.Result ?? PngWriter.Write(Width, Height, Pixels);
+
+    /// <summary>Has another processor do the work of <see cref="EncodePng"/>.</summary>
+    public WaitUntil EncodeAhead()
+    {
+        var (width, height, pixels) = (Width, Height, Pixels);
+        Task<byte[]> png = _png ??= Task.Run(() => PngWriter.Write(width, height, pixels));
+        return new WaitUntil(() => png.IsCompleted);
+    }
 
     public Color GetPixel(int x, int y)
     {
@@ -131,6 +142,7 @@ public sealed class Picture : Texture
     public void SetPixel(int x, int y, Color color)
     {
         Span<byte> pixel = At(x, y);
+        _png = null;
         pixel[0] = ToByte(color.r);
         pixel[1] = ToByte(color.g);
         pixel[2] = ToByte(color.b);
@@ -148,7 +160,7 @@ public sealed class Picture : Texture
     }
 
     /// <summary>The pixels set since the last call are drawn from now on.</summary>
-    public void Upload() => (_changed, _smaller) = (true, null);
+    public void Upload() => (_changed, _smaller, _png) = (true, null, null);
 
     /// <summary>Takes over size and pixels, without a copy.</summary>
     public void Replace(DecodedPicture decoded)

@@ -167,9 +167,17 @@ public static class App
     public static void Push(RawInput input) => InputFrame.Push(input);
 
     /// <summary>Tells all components in the next frame, if it is news. For any thread.</summary>
-    public static void SetFocus(bool focused) => Mailbox.FocusChanges.Enqueue(() => Mailbox.DeliverFocus(focused));
+    public static void SetFocus(bool focused) => Mailbox.FocusChanges.Enqueue(() => Mailbox.DeliverFocus(focused && !Mailbox.Covered));
 
-    public static void SetPause(bool paused) => Mailbox.PauseChanges.Enqueue(() => Mailbox.DeliverPause(paused));
+    public static void SetPause(bool paused) => Mailbox.PauseChanges.Enqueue(() => Mailbox.DeliverPause(paused || Mailbox.Covered));
+
+    /// <summary>Behind a screen of the system the game is paused and without the focus, whatever happens to its window.</summary>
+    public static void SetCovered(bool covered)
+    {
+        Mailbox.Covered = covered;
+        SetFocus(!covered);
+        SetPause(covered);
+    }
 
     /// <summary>The last frame as it was drawn.</summary>
     public static Picture TakePicture() => Screen.Take();

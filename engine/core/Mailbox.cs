@@ -15,6 +15,8 @@ static class Mailbox
 
     static readonly ConcurrentQueue<Action>[] InOrder = [Calls, Messages, FocusChanges, PauseChanges];
 
+    internal static bool Covered;
+
     static bool _focused = true;
     static bool _paused;
 
@@ -68,6 +70,6 @@ static class Mailbox
     internal static void Clear()
     {
         foreach (ConcurrentQueue<Action> queue in InOrder) queue.Clear();
-        (_focused, _paused) = (true, false);
+        (_focused, _paused, Covered) = (true, false, false);
     }
 }

@@ -29,6 +29,8 @@ public class DeviceCommands : Feature
         });
 
         Add("位置", "#ip", "按网络地址定位", () => IPLocation.StartRequest((found, x, y) => GameConsole.Say(FormattableString.Invariant($"{found} {x:0.###} {y:0.###}"))));
+        Add("位置", "#follow", "持续报告手机的位置", () => LBSHelper.RequestGPSPermission(_ => LBSHelper.StartUpdateLocations(1, TellPlace, 0, 10, 1, false)));
+        Add("位置", "#unfollow", "停止报告", LBSHelper.StopUpdateLocations);
         GameConsole.Add("位置", "#map 113.3 23.1", "打开地图", words =>
         {
             if (words.Length != 2) return "需要经度和纬度";
@@ -39,7 +41,7 @@ public class DeviceCommands : Feature
         });
 
         GameConsole.Add("环境", "#domains", "服务器的环境和它的域名", _ => Domains());
-        GameConsole.Add("环境", "#review client", "是否为审核版本：client, server 或 probe", words => Judge(words.Length == 1 ? words[0] : ""));
+        GameConsole.Add("环境", "#review client", "是否为审核版本：client, server, probe 或 ahead", words => Judge(words.Length == 1 ? words[0] : ""));
     }
 
     static void Add(string group, string command, string description, Action run) => GameConsole.Add(group, command, description, _ =>
@@ -47,6 +49,9 @@ public class DeviceCommands : Feature
         run();
         return "";
     });
+
+    static void TellPlace(int ret, float latitude, float longitude, float age, int error) =>
+        GameConsole.Say(ret == 1 ? FormattableString.Invariant($"位置 {longitude} {latitude}") : $"没有位置: {error}");
 
     static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
@@ -85,6 +90,8 @@ public class DeviceCommands : Feature
                 review.SetGameServerAPI(new XQGameServerFactory().CreateGameServer());
                 review.JudgeServer();
                 return "";
+            case "ahead":
+                return $"预判: {IOSApprovalMgr.Instance.TempPreJudgeReview()}";
             case "probe":
                 Datastorage.InitSHDataPath();
                 review.m_ClientSHUrl = Datastorage.GetUrlList();
@@ -92,7 +99,7 @@ public class DeviceCommands : Feature
                 review.RequestUrl();
                 return "";
             default:
-                return "需要 client, probe，或在连接时 server";
+                return "需要 client, probe, ahead，或在连接时 server";
         }
     }
 }

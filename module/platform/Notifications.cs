@@ -34,6 +34,11 @@ public class Notifications : Feature
             else Service.CancelLocalNotification(int.Parse(words[0], CultureInfo.InvariantCulture));
             return "tags " + string.Join(' ', Service.GetAllScheduledTags() ?? []);
         });
+        GameConsole.Add("通知", "#autostart", "打开手机的自启动管理", _ =>
+        {
+            VTPublic.PushService.PushServiceAndroid.Instance.JumpStartManager();
+            return "";
+        });
         GameConsole.Add("通知", "#rebind", "重新绑定推送服务", _ =>
         {
             PushServiceInvoke.Instance.Push();

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Engine;
 using Q7B3.UI;
@@ -16,17 +17,37 @@ public class Sharing : Feature
 
     internal static void ShareScreen() => WithScreen(picture => Share.NativeSharePhoto(Texts, Texts.ShareTitle(), picture));
 
-    static void WithScreen(Action<Picture> use) => GameScreen.Current!.StartTask(Share.Screenshot(null, picture =>
+    static bool s_taking;
+
+    /// <summary>A second press while the picture is on its way does nothing.</summary>
+    static void WithScreen(Action<Picture> use)
     {
-        use(picture);
-        EngineObject.Destroy(picture);
-    }));
+        if (!s_taking) GameScreen.Current!.StartTask(TakeScreen(use));
+    }
+
+    static IEnumerator TakeScreen(Action<Picture> use)
+    {
+        Picture? picture = null;
+        s_taking = true;
+        try
+        {
+            yield return Share.Screenshot(null, taken => picture = taken);
+            yield return picture!.EncodeAhead();
+            use(picture);
+        }
+        finally
+        {
+            s_taking = false;
+            EngineObject.Destroy(picture);
+        }
+    }
 
     public override void Init()
     {
         Add("#shot", "把画面存入游戏的图片目录", _ => WithScreen(picture => Share.SaveImage(picture)));
         Add("#sharelink", "通过系统分享链接", _ => Share.NativeShareLink(Texts, Texts.ShareTitle(), Site));
         Add("#shareto Wechat", "存入相册并打开 Wechat, QQ, Weibo 或 Facebook", words => ShareTo(Enum.Parse<NativeOpenApp.App>(words[0], true)));
+        Add("#shareyh", "云禾分享", _ => WithScreen(picture => Share.ShareYH(Texts, picture, Site)));
         Add("#sharevideo update.ini 2", "把包内的文件作为视频交给平台 1 至 5", words => Share.NativeShareVideo(Texts, words[0], int.Parse(words[1], CultureInfo.InvariantCulture)));
     }
 

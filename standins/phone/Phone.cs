@@ -95,6 +95,19 @@ public sealed class Phone : Component
         else answered(null);
     });
 
+    /// <summary>The same again and again, until there is an answer.</summary>
+    internal static void Insist(string path, Action<string> answered) => Ask(path, answer =>
+    {
+        IEnumerator Again()
+        {
+            yield return NextTry;
+            Insist(path, answered);
+        }
+
+        if (answer != null) answered(answer);
+        else if (_running != null && _running._carrier != "") Run(Again());
+    });
+
     IEnumerator Fetch(string path, Action<string?> answered)
     {
         using var request = new WebRequest("GET", _carrier + path) { TimeLimit = LongestWait };

@@ -117,12 +117,7 @@ public class PhoneScreen : Component, IKeyTaker
         if (!_pauses) return;
 
         // A frame later, so that the game doesn't come back between a screen and the one that it leads to.
-        App.Post(static () =>
-        {
-            bool covered = _open.Exists(screen => screen._pauses);
-            App.SetFocus(!covered);
-            App.SetPause(covered);
-        });
+        App.Post(static () => App.SetCovered(_open.Exists(screen => screen._pauses)));
     }
 
     static SceneObject? Selected => EventSystem.Current != null ? EventSystem.Current.Selected : null;

@@ -25,13 +25,11 @@ public static class PushPlugin
     static bool _bound;
     static JavaProxy? _handler;
 
-    /// <summary>This phone has one channel, whichever the game asks for. Without a network there is no answer.</summary>
+    /// <summary>This phone has one channel, whichever the game asks for. Without a network it answers when that is back.</summary>
     /// <param name="handler">Without one, answers are messages to the game's object.</param>
     public static void Init(JavaProxy? handler, bool fcm, bool vivo, bool huawei, string? xiaomiAppId, string? xiaomiAppKey, string? meizuAppId, string? meizuAppKey,
-        string? oppoAppKey, string? oppoAppSecret, bool pushMix, bool debug, bool hms) => Phone.Ask("/push/register?device=" + PhoneState.Current.Id, token =>
+        string? oppoAppKey, string? oppoAppSecret, bool pushMix, bool debug, bool hms) => Phone.Insist("/push/register?device=" + PhoneState.Current.Id, token =>
     {
-        if (token == null) return;
-
         (_bound, _handler) = (true, handler);
         if (handler != null) Phone.Answer(() => handler.Call("OnBindSuccessEvent", token));
         else App.Send(Receiver, "OnBindSuccessEvent", token);

@@ -50,6 +50,21 @@ public sealed unsafe class BorderTests : IDisposable
         Assert.Matches("Market.Each .*Border.Sword", Assert.Throws<NotSupportedException>(() => Call("Shells")).Message);
     }
 
+    /// <summary>What once made these slow also showed as garbage: code emitted for each closure, a token for each call.</summary>
+    [Theory]
+    [InlineData("NewClosures", 128)]    // the closure and its callback
+    [InlineData("Pools", 0)]
+    public void A_round_allocates_no_more_than_natively(string loop, int bytes)
+    {
+        const int Rounds = 10_000;
+        Registrations.Make(_domain);
+        _domain.Invoke("Speed.Loops", loop, null, 10);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _domain.Invoke("Speed.Loops", loop, null, Rounds);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / Rounds, 0, bytes);
+    }
+
     [Fact]
     public void Members_that_a_binder_only_forwards_are_called_directly()
     {

@@ -3,7 +3,7 @@ using static VTPublic.GamePlatform.BigDataStatistics;
 
 namespace VTPublic.GamePlatform;
 
-/// <summary>Envelopes that wait in files, one in each, until they have been delivered.</summary>
+/// <summary>Envelopes that wait in files, one in each, until they have been delivered. Another thread does the work on the files, in its order.</summary>
 public class BdCachingData : Singleton<BdCachingData>
 {
     public const string CACHING_PATH = "BdCachingData";
@@ -16,42 +16,96 @@ public class BdCachingData : Singleton<BdCachingData>
 
     IFileSystem m_FSInstance = null!;
 
-    public override void Init() => m_FSInstance = FileSystemManager.Instance;
+    public override void Init()
+    {
+        m_FSInstance = FileSystemManager.Instance;
+        AppDomain.CurrentDomain.ProcessExit += OnExit;
+    }
 
-    /// <returns>The file's path in the persistent folder.</returns>
+    public override void UnInit()
+    {
+        AppDomain.CurrentDomain.ProcessExit -= OnExit;
+        WaitForFiles();
+    }
+
+    void OnExit(object? sender, EventArgs e) => WaitForFiles();
+
+    Task _disk = Task.CompletedTask;
+
+    /// <summary>Blocks until all that was asked for is done.</summary>
+    public void WaitForFiles() => _disk.Wait();
+
+    /// <summary>A cache that fails keeps no record from being sent.</summary>
+    void Later(Action work) => _disk = _disk.ContinueWith(_ =>
+    {
+        try { work(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Logger.Warning("The cache fails: {0}", error.Message); }
+    }, TaskScheduler.Default);
+
+    /// <returns>The file's path in the persistent folder, once it is written.</returns>
     public string CachingBdDataToFile(string data)
     {
-        m_FSInstance.CreateDirectory(CACHING_PATH);
-        long time = Clock.Wall.GetUtcNow().ToFileTime();
-        string path;
-        do path = $"{CACHING_PATH}/BdData_{time++}";
-        while (m_FSInstance.FileExists(path, ReadMode.OnlyPersistentDataPath));
-
-        m_FSInstance.WriteAllText(path, data);
-        Logger.Info("埋点数据{0}已缓存", path);
-        foreach (string old in OldestFirst().SkipLast(MaxCachingCount)) m_FSInstance.DeleteFile(old);
+        string path = Keep(data);
+        WaitForFiles();
         return path;
     }
 
+    long _lastTime;
+
+    /// <summary>The same without waiting.</summary>
+    internal string Keep(string data)
+    {
+        _lastTime = Math.Max(_lastTime + 1, Clock.Wall.GetUtcNow().ToFileTime());
+        string path = $"{CACHING_PATH}/BdData_{_lastTime}";
+        Later(() =>
+        {
+            m_FSInstance.CreateDirectory(CACHING_PATH);
+            m_FSInstance.WriteAllText(path, data);
+            Logger.Info("埋点数据{0}已缓存", path);
+            foreach (string old in OldestFirst().SkipLast(MaxCachingCount)) m_FSInstance.DeleteFile(old);
+        });
+        return path;
+    }
+
+    internal void Drop(string path) => Later(() => m_FSInstance.DeleteFile(path));
+
     /// <summary>Names end in their time, but for a file that a crash has left half written.</summary>
-    string[] OldestFirst() =>
-        [.. (m_FSInstance.GetFiles(CACHING_PATH, ReadMode.OnlyPersistentDataPath) ?? []).Where(file => char.IsAsciiDigit(file[^1])).Order(StringComparer.Ordinal)];
+    IEnumerable<string> OldestFirst() =>
+        (m_FSInstance.GetFiles(CACHING_PATH, ReadMode.OnlyPersistentDataPath) ?? []).Where(file => char.IsAsciiDigit(file[^1])).Order(StringComparer.Ordinal);
+
+    bool _reading;
 
     /// <summary>Sends all that are not on their way already. Each file stays until its envelope has arrived.</summary>
     public void SendCachingData()
+    {
+        if (_reading) return;
+
+        _reading = true;
+        HashSet<string?> passedBy = BdConfirmSendMng.Instance.FilesOnTheirWay();    // as of now: one may arrive while its file is read
+        List<(string File, string Envelope)> found = [];
+        Later(() => Read(passedBy, found));
+        Later(() => App.Post(() => Send(found)));
+    }
+
+    void Read(HashSet<string?> passedBy, List<(string, string)> found)
     {
         if (!m_FSInstance.DirectoryExists(CACHING_PATH, ReadMode.OnlyPersistentDataPath))
         {
             Logger.Info("no caching data");
             return;
         }
-
-        string[] files = Array.FindAll(OldestFirst(), file => !BdConfirmSendMng.Instance.IsSending(file));
-        foreach (string file in files)
+        foreach (string file in OldestFirst().Where(file => !passedBy.Contains(file)))
         {
-            BdConfirmSendMng.Instance.Send(BigDataStatistics.Instance.BigdataUrl, m_FSInstance.ReadAllText(file, ReadMode.OnlyPersistentDataPath)!,
-                PlatformUtil.BigdataSendInterval, PlatformUtil.BigdataMaxSendTimes, file);
+            if (m_FSInstance.ReadAllText(file, ReadMode.OnlyPersistentDataPath) is ['[', .., ']'] envelope) found.Add((file, envelope));
+            else m_FSInstance.DeleteFile(file);    // damaged; the collector would refuse it for ever
         }
-        if (files.Length > 0) Logger.Info("缓存埋点数据发送完毕,共{0}条", files.Length);
+    }
+
+    void Send(List<(string File, string Envelope)> found)
+    {
+        _reading = false;
+        foreach (var (file, envelope) in found)
+            BdConfirmSendMng.Instance.Send(BigDataStatistics.Instance.BigdataUrl, envelope, PlatformUtil.BigdataSendInterval, PlatformUtil.BigdataMaxSendTimes, file);
+        if (found.Count > 0) Logger.Info("缓存埋点数据发送完毕,共{0}条", found.Count);
     }
 }

@@ -26,7 +26,7 @@ public class BdConfirmSendMng : Singleton<BdConfirmSendMng>
 
     public void OnSendFinish(BdMsg msg) => m_listNotFinish.Remove(msg);
 
-    internal bool IsSending(string cacheData) => m_listNotFinish.Exists(msg => msg.m_cacheData == cacheData);
+    internal HashSet<string?> FilesOnTheirWay() => [.. m_listNotFinish.Select(msg => msg.m_cacheData)];
 }
 
 /// <summary>One envelope and its tries: one for each address, then at the first until there have been enough.</summary>
@@ -39,7 +39,7 @@ public class BdMsg(List<string> m_url, string m_data, int m_sendInterval, int m_
 
     public void Send()
     {
-        if (m_curTimes == 0 && BdCachingData.Instance.OpenCacheData) m_cacheData ??= BdCachingData.Instance.CachingBdDataToFile(m_data);
+        if (m_curTimes == 0 && BdCachingData.Instance.OpenCacheData) m_cacheData ??= BdCachingData.Instance.Keep(m_data);
 
         HttpClient.Post(m_url[m_curTimes < m_url.Count ? m_curTimes : 0], m_data, SendRet, 0, "application/json");
         m_curTimes++;
@@ -49,7 +49,7 @@ public class BdMsg(List<string> m_url, string m_data, int m_sendInterval, int m_
     {
         if (request is { NetworkError: false, Status: 200 })
         {
-            if (m_cacheData != null) FileSystemManager.Instance.DeleteFile(m_cacheData);
+            if (m_cacheData != null) BdCachingData.Instance.Drop(m_cacheData);
             m_actFinish?.Invoke(this);
             return;
         }

@@ -88,17 +88,24 @@ public static class Share
     }
 
     /// <summary>The same into a file of the persistent folder.</summary>
-    /// <param name="after">Gets the file's full path, a frame later.</param>
+    /// <param name="after">Gets the file's full path when another thread has written it, a frame later at least.</param>
     public static IEnumerator ScreenshotAndSave(string fileName, Action? before, Action<string>? after)
     {
         string path = PersistentPath.Of(fileName.EndsWith(".png", StringComparison.Ordinal) ? fileName : fileName + ".png");
-        yield return Screenshot(before, picture =>
-        {
-            FileWriter.Replace(path, picture.EncodePng());
-            EngineObject.Destroy(picture);
-        });
-        yield return null;
+        Picture picture = null!;
+        yield return Screenshot(before, taken => picture = taken);
 
+        Task written = Task.Run(() => FileWriter.Replace(path, picture.EncodePng()));
+        try
+        {
+            do yield return null;
+            while (!written.IsCompleted);
+        }
+        finally
+        {
+            EngineObject.Destroy(picture);
+        }
+        written.GetAwaiter().GetResult();
         after?.Invoke(path);
     }
 }

@@ -9,9 +9,11 @@ namespace StandIns;
 /// </summary>
 public sealed class WebPage : IDisposable
 {
-    // There is one page only, so what would open a second one stays in it.
+    // There is one page only, so what would open a second one stays in it. So does a list to choose from, which would be a window.
     const string Rules = """
         window.open = address => { location.href = address; return window; };
+        document.adoptedStyleSheets.push(new CSSStyleSheet());
+        document.adoptedStyleSheets.at(-1).replaceSync('select, ::picker(select) { appearance: base-select !important }');
         window.close = () => tellBoard('close');
         for (const kind of ['click', 'submit']) addEventListener(kind, e => e.target.closest?.('[target=_blank]')?.removeAttribute('target'), true);
         if (window == top) addEventListener('pageshow', () => tellBoard('title ' + document.title));
@@ -64,6 +66,7 @@ public sealed class WebPage : IDisposable
         {
             // told below, like an end in the middle of a page
         }
+        _ready = false;
         if (!_disposed) Trouble?.Invoke("浏览器已停止运行");
     }
 

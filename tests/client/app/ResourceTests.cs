@@ -138,4 +138,19 @@ public sealed class ResourceTests : RunningClient
         RedPointSave.Instance.RemoveKey("Mail", "7");
         Assert.Equal(1, RedPointSave.Instance.ReturnDicCount("Mail"));
     }
+
+    [Fact]
+    public void Patched_rules_hold_after_the_update_although_the_manager_was_used_during_it()
+    {
+        File.WriteAllText(Path.Combine(Persistent, ResDefine.filePath), """[{ "dirName": "Patched", "packingType": 0 }]""");
+        _resources.ReInit();
+        Assert.Equal("Patched", Assert.Single(ResDefine.GetPackABConfig()).dirName);
+    }
+
+    [Fact]
+    public void Manifest_of_the_package_answers_its_values()
+    {
+        File.WriteAllText(Path.Combine(_content.Packaged, "metadata.json"), """{ "store": "seven" }""");
+        Assert.Equal(("seven", null), (Utility.Android.AndroidMetaData.GetMetaData("store"), Utility.Android.AndroidMetaData.GetMetaData("other")));
+    }
 }

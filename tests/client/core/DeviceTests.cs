@@ -45,6 +45,24 @@ public sealed class DeviceTests : RunningClient
         Assert.Equal(version, PubCore.Instance.GetSysVersion());
     }
 
+    [Theory]
+    [InlineData("Pictures\0*.png;*.jpg\0", "png jpg")]
+    [InlineData("Pictures\0*.png\0All\0*.*\0", "")]
+    public void File_is_chosen_in_the_desktops_dialog(string filter, string endings)
+    {
+        Func<string?, string[], string?> before = Device.ChooseFile;
+        string offered = "?";
+        Device.ChooseFile = (folder, wanted) =>
+        {
+            offered = string.Join(' ', wanted);
+            return folder + "/a.png";
+        };
+        var asked = new FolderHandle { filter = filter, initialDir = "/pictures" };
+        bool chosen = OpenFileDlg.GetOpenFileName(asked);
+        Device.ChooseFile = before;
+        Assert.Equal((true, endings, "/pictures/a.png", "a.png"), (chosen, offered, asked.file, asked.fileTitle));
+    }
+
     [Fact]
     public void Closed_privacy_switch_answers_without_the_device()
     {

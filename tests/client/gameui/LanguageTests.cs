@@ -2,6 +2,7 @@ using Engine;
 using Q7B3;
 using Q7B3.Res;
 using Q7B3.UI;
+using VTPublic.XQ.International;
 
 namespace ClientTests;
 
@@ -99,5 +100,22 @@ public sealed class LanguageTests : GamepadTest
         emote.SetEmote(true, 2, 1);
         Step(35);
         Assert.Equal("<sprite=2>", text.Text);
+    }
+
+    [Fact]
+    public void Text_with_pictures_that_was_shown_often_is_registered_once()
+    {
+        var text = Make<CountingText>("Chat");
+        for (int i = 0; i < 5; i++) (text.Owner.Active, text.Owner.Active) = (false, true);
+        text.Updates = 0;
+        TranslatorManager.Instance.UpdateLanguage();
+        Assert.Equal(1, text.Updates);
+    }
+
+    sealed class CountingText : B3MeshText
+    {
+        internal int Updates;
+
+        public override void UpdateByKey() => Updates++;
     }
 }

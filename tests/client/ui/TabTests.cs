@@ -9,7 +9,7 @@ public sealed class TabTests : GamepadTest
 
     void Hear(int index, bool on) => _heard.Add($"{index} {(on ? "on" : "off")}");
 
-    T MakeTabs<T>(int count) where T : TabGroup
+    T MakeTabs<T>(int count, Action<T>? change = null) where T : TabGroup
     {
         T group = Make<T>("Tabs");
         for (int i = 0; i < count; i++)
@@ -19,6 +19,7 @@ public sealed class TabTests : GamepadTest
             tab.Owner.Active = true;
             group.TabList.Add(tab);
         }
+        change?.Invoke(group);
         group.Owner.Active = true;
         return group;
     }
@@ -117,5 +118,12 @@ public sealed class TabTests : GamepadTest
         group.Init(0);
         group.SetChk(1, true);
         Assert.Equal([1], told);
+    }
+
+    [Fact]
+    public void Tabs_that_find_their_looks_by_name_get_the_animation_behind_their_text()
+    {
+        var group = MakeTabs<Q7B3.UI.B3TabGroup>(2, tabs => tabs.animator = new SceneObject("Shine"));
+        Assert.All(group.TabList, tab => Assert.Equal((2, "Text"), (tab.Selected!.Transform.Count, tab.Selected.Transform[1].Name)));
     }
 }

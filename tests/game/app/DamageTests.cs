@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 using EngineTests;
 using Peers;
 using Q7B3.Res;
@@ -27,9 +28,9 @@ public abstract class DamagedFolderTest : GameTest
 
     internal static string[] FilesOf(string folder) => [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file))];
 
-    protected void DamageEachFile(Func<byte[], byte[]> damage)
+    protected void DamageEachFile(PlatformKind platform, Func<byte[], byte[]> damage)
     {
-        Player player = Start().EnterHall();
+        Player player = Start(platform).EnterHall();
         string[] patched = [.. PatchedFiles(player)];
         player.Quit().Expect("");    // damage may be complained of in any words
         CopyFiles(PackagedContent.Folder, player.Data, patched);
@@ -54,13 +55,13 @@ public abstract class DamagedFolderTest : GameTest
 public sealed class CutFileTests : DamagedFolderTest
 {
     [Fact]
-    public void Each_file_may_be_cut_off() => DamageEachFile(bytes => bytes[..(bytes.Length / 2)]);
+    public void Each_file_may_be_cut_off() => DamageEachFile(PlatformKind.Windows, bytes => bytes[..(bytes.Length / 2)]);
 }
 
 public sealed class NoisyFileTests : DamagedFolderTest
 {
     [Fact]
-    public void Each_file_may_be_noise() => DamageEachFile(bytes =>
+    public void Each_file_may_be_noise() => DamageEachFile(PlatformKind.Android, bytes =>
     {
         var noise = new byte[Math.Max(64, bytes.Length)];
         new Random(1).NextBytes(noise);

@@ -27,4 +27,22 @@ public sealed class ReportTests : GameTest
         Assert.Contains("guid:", report);
         Assert.DoesNotContain(Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData("000"u8)), report);
     }
+
+    [Fact]
+    public void Errors_of_a_post_that_failed_are_kept()
+    {
+        static bool IsReport(WebCall call) => call.Host.StartsWith("reports", StringComparison.Ordinal);
+        Servers.Web.Spoil = call => IsReport(call) ? "status503" : null;
+        Player player = Start().Expect("Torn string").Do(() =>
+        {
+            for (int i = 0; i < 20; i++) Engine.EngineLog.LogError($"Torn string {i}.");
+        });
+        Until(() => Requests.Any(IsReport));
+        player.Quit();
+
+        Servers.Web.Spoil = null;
+        player.Start();
+        string folder = Servers.Get<ReportService>().Folder;
+        Until(() => Directory.Exists(folder) && Directory.GetFiles(folder).Any(file => File.ReadAllText(file).Contains("Torn string 0.")));
+    }
 }

@@ -19,7 +19,11 @@ public sealed class AnalyticsTests : GameTest
 
     static void Send(string label) => BigdataCommon.Instance.CustomizeLog("test", "id", label, "", "");
 
-    static bool CacheIsEmpty() => FileSystemManager.Instance.GetFiles(BdCachingData.CACHING_PATH, ReadMode.OnlyPersistentDataPath) is null or [];
+    static bool CacheIsEmpty()
+    {
+        BdCachingData.Instance.WaitForFiles();
+        return FileSystemManager.Instance.GetFiles(BdCachingData.CACHING_PATH, ReadMode.OnlyPersistentDataPath) is null or [];
+    }
 
     [Fact]
     public void Start_records_wait_for_consent_and_the_last_ten_arrive()
@@ -100,6 +104,50 @@ public sealed class AnalyticsTests : GameTest
         });
         Assert.Equal(["after", "before"], Labels.Order());
         Assert.Equal((2, 1, 4), (Records("a_start_").Length, Records("a_applist_").Length, Records("c_event_").Length));
+    }
+
+    [Fact]
+    public void Flushes_send_nothing_twice_and_a_broken_cache_holds_nothing_up()
+    {
+        Player ann = Start().EnterHall().Until(CacheIsEmpty);
+        string cache = Path.Combine(ann.Data, BdCachingData.CACHING_PATH);
+        File.WriteAllText(Path.Combine(cache, "BdData_1"), """[{"headers":{ "_enc":1},"bo""");
+        ann.Do(() =>
+        {
+            BigDataStatistics.Instance.HandCachingBdDataToFile("\t\tc_event_\ttest\t\t\t\t\t\tkept");
+            Send("under way");
+            BdCachingData.Instance.SendCachingData();
+            BdCachingData.Instance.SendCachingData();
+        }).Until(CacheIsEmpty);
+
+        Directory.Delete(cache);
+        File.WriteAllText(cache, "in the folder's way");
+        ann.Do(() => Send("without a file"));
+        Until(() => Labels.Contains("without a file"));
+        Assert.Equal(["kept", "under way", "without a file"], Labels.Order());
+    }
+
+    [Fact]
+    public void Records_tell_of_a_converted_account_and_the_weekly_one_returns_on_the_sixth_day()
+    {
+        Player ann = Start().EnterHall().Do(() =>
+        {
+            foreach (var (key, value) in ((string, int)[])[("MULTI_RULE", 4), ("ACCOUNT_PLATFORM", 1), ("ACCOUNTID_KEY", 77)]) Preferences.Set("LAST_LOGIN_" + key, value);
+            var dress = new DressBigDataBuilder();
+            dress.SetDressTempKey(2);
+            dress.AddDressPairData("id", "9");
+            dress.AddSkillCastPairData(1, "casts", "3");
+            BigdataInvoke.CustomizeLog("test", "id", "dress", "", dress.String());
+        });
+        Until(() => Labels is ["dress"]);
+        Assert.Equal("if_convert:1,converted_uid:77,dress2_id:9,dress2_skill1_casts:3", Records("c_event_").Single(fields => fields[3] == "test")[15]);
+
+        foreach (var (hours, due) in ((int, bool)[])[(142, false), (4, true), (0, false)])
+        {
+            Wall.Skipped += hours * 3600;
+            Pass(1);
+            Assert.Equal(due, ann.Ask(() => BigdataCommon.Instance.IsWeekFirst()));
+        }
     }
 }
 

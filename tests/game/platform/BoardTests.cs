@@ -95,4 +95,11 @@ public sealed class BoardTests : GameTest
         });
         ann.WaitFor("chromium-headless-shell").WaitFor(Address).Picture("board-no-browser").Press("用系统浏览器打开").Press("确定").Hears(Address, "确定 (other thread)");
     }
+
+    [Fact]
+    public void A_list_to_choose_from_opens_inside_the_page()
+    {
+        Serve("<select name=kind onchange=postToGame(value)><option>帐号<option>充值</select>");
+        Start().Do(() => Open(Address)).PressOnPage("kind").PressOnPage("充值").Hears("充值");
+    }
 }

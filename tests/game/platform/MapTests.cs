@@ -1,7 +1,12 @@
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Engine;
 using Peers;
+using StandIns;
 using VTPublic.LBS;
 
 namespace GameTests;
@@ -97,6 +102,33 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void A_marker_stands_at_its_place_after_a_drag_and_another_scale_and_the_cache_serves_alone()
+    {
+        static void Mark() => MapTileMgr.Instance.AddAnnotation(new() { [7] = new() { pos = new Vector2(113.3f, 23.1f), annoObj = new SceneObject("Pin") } });
+        Player ann = Start().EnterHall().Command("#map 113.3 23.1").Until(() => Drawn() == 9).Drag(new Vector2(1000, 300), new Vector2(-200, 0)).Do(Mark);
+        Assert.Equal(667 - 200, ann.Ask(() => Eyes.MiddleOf(Scene.Find("Pin")!.Transform)).x, 1f);
+        ann.Do(() => MapTileMgr.Instance.DelAnnotation(7)).Until(() => Scene.Find("Pin") == null).Press("CloseBtn");
+
+        File.WriteAllText(Directory.GetFiles(Path.Combine(ann.Data, "lbs/maps"))[0], "damaged");
+        ann.Do(() =>
+        {
+            MapTileMgr.Instance.SetDownloadPermit(false);
+            foreach (float multiple in (float[])[1.1f, 1, 2]) MapTileMgr.Instance.SetMapMultiple(multiple);
+        }).Command("#map 113.3 23.1").Until(() => Drawn() == 8);
+        Assert.Equal((9, new Vector2(1024, 1160)), (Asked.Length, ann.Ask(() => Scene.Find("Map_Image_0")!.Transform[0].SizeDelta)));
+    }
+
+    [Fact]
+    public void The_phone_tells_each_place_of_a_walk_until_it_is_stopped()
+    {
+        Player ann = Start(PlatformKind.Android).EnterHall().Command("#follow").Press("允许").WaitFor("位置 113.312 23.108").WaitFor("位置 113.3124 23.1082");
+        ann.Do(() => PhoneState.Change(state => state.Track = [.. Enumerable.Range(0, 100).Select(step => new Place(step, 1))]));
+        ann.Command("#follow").WaitFor("位置 1 1").Command("#unfollow");
+        Pass(120);
+        Assert.False(ann.Sees("位置 99 1"));
+    }
+
+    [Fact]
     public void The_address_gives_the_middle_of_its_area_or_one_failure()
     {
         Player ann = Start();
@@ -119,26 +151,46 @@ public sealed class MapTests : GameTest
         IPLocation.StartRequest((found, x, y) => told(FormattableString.Invariant($"{found} {x:0.###} {y:0.###}")));
     }
 
-    [Fact]
-    public void Of_certificates_that_the_system_refuses_only_the_configured_one_counts_for_its_host()
+    [Theory]
+    [InlineData("localhost", "its own", 9)]
+    [InlineData("localhost", "another", 0)]
+    [InlineData("localhost", "none", 0)]
+    [InlineData("elsewhere.test", "its own", 0)]
+    public void The_test_server_is_trusted_only_with_the_configured_certificate_for_its_name(string name, string configured, int drawn)
     {
-        static byte[] SelfSigned()
-        {
-            using var key = ECDsa.Create();
-            var request = new CertificateRequest("CN=map-test.vantor.test", key, HashAlgorithmName.SHA256);
-            using X509Certificate2 made = request.CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(100));
-            return made.RawData;
-        }
-        byte[] known = SelfSigned(), other = SelfSigned();
+        using X509Certificate2 own = SelfSigned(name), other = SelfSigned(name);
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        _ = ServePictures(server, own);
 
-        Player ann = NewPlayer().Launch();
-        Assert.False(ann.Ask(() => new InnerNetCertCheck("map-test.vantor.test").Accept(known, false)));
-        ann.Settings = $$"""{ "addresses": { "map": { "testCertificate": "{{Convert.ToBase64String(known)}}" } } }""";
-        Assert.Equal([true, false, false], ann.Launch().Ask<bool[]>(() =>
-        [
-            new InnerNetCertCheck("map-test.vantor.test").Accept(known, false),
-            new InnerNetCertCheck("map-test.vantor.test").Accept(other, false),
-            new InnerNetCertCheck("elsewhere.test").Accept(known, false),
-        ]));
+        string known = configured == "none" ? "" : Convert.ToBase64String((configured == "another" ? other : own).RawData);
+        string map = $$"""{ "test": "https://localhost:{{((IPEndPoint)server.LocalEndpoint).Port}}/", "testCertificate": "{{known}}" }""";
+        Player ann = Start(settings: $$"""{ "addresses": { "map": {{map}} } }""").Expect("请求出错:0").Do(() =>
+        {
+            Q7B3.Q7B3PubInterface.Instance.IsOutTest = () => true;
+            MapTileMgr.Instance.OpenMap(new Vector2(113.3f, 23.1f), null, "MapPanel");
+        });
+        Assert.Equal(drawn, ann.Until(() => Scene.Find("_annoItem") != null).Ask(Drawn));    // markers show when no picture is waited for
+    }
+
+    static X509Certificate2 SelfSigned(string name)
+    {
+        using var key = ECDsa.Create();
+        return new CertificateRequest("CN=" + name, key, HashAlgorithmName.SHA256).CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(100));
+    }
+
+    static async Task ServePictures(TcpListener server, X509Certificate2 certificate)
+    {
+        byte[] picture = PngWriter.Write(1, 1, new byte[4]);
+        while (true) _ = Answer(await server.AcceptSocketAsync());
+
+        async Task Answer(Socket client)
+        {
+            await using var line = new SslStream(new NetworkStream(client, ownsSocket: true));
+            await line.AuthenticateAsServerAsync(certificate);
+            using var request = new StreamReader(line, leaveOpen: true);
+            while (await request.ReadLineAsync() is { Length: > 0 }) { }
+            await line.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {picture.Length}\r\n\r\n"), .. picture]);
+        }
     }
 }

@@ -61,8 +61,29 @@ public sealed class NotificationTests : GameTest
         ann.Press("BtnSettings").Press("Settings_Notifications/Control").Press("取消").Step(5);
         Assert.True(ann.Ask(Shown));
 
-        ann.Picture("settings-notifications").Press("Settings_Notifications/Control").Press("去设置").Press("允许通知").Press("返回").Until(() => !Shown());
+        ann.Picture("settings-notifications").Press("Settings_Notifications/Control").Press("去设置").WaitFor("允许通知")
+            .Do(() => App.SetFocus(true)).Step(2)    // he has been to another window of the desktop
+            .Press("允许通知").Press("返回").Until(() => !Shown());
         Assert.Equal(-2, ann.Ask(() => PushService.Instance.RegisterLocalNotification("", "", 10, false)));
         Assert.Equal(0, ann.Ask(() => PhoneState.Current.Scheduled.Length));
+
+        ann.Hit(Key.Escape).Command("#autostart").Press("Rows/Row").Until(() => PhoneState.Current.StartsByItself);
+    }
+
+    [Fact]
+    public void Binding_waits_for_the_network_and_the_trial_component_tells_a_token_once()
+    {
+        static void BindByTrial() => new SceneObject("Trial").AddComponent<MyTestPushServer>();
+        static bool IsSaved() => Preferences.GetText("NotificationTokenKey") == "tok";
+        Servers.Get<Peers.PushService>().NewToken = () => "tok";
+        Servers.Web.Spoil = call => call.Path == "/push/register" ? "status503" : null;
+        Player ann = Start(PlatformKind.Android).Do(BindByTrial).EnterHall();
+        Until(() => Requests.Any(call => call.Path == "/push/register"));
+
+        Servers.Web.Spoil = null;
+        Until(() => TokensTold == 1);
+        ann.Start().Do(BindByTrial).ReturnToHall();
+        Pass(3);
+        Assert.Equal((true, 1), (ann.Ask(IsSaved), TokensTold));
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class Player
     {
         string script = $$"""
             (what => {
-              const box = [...document.querySelectorAll('a, button, input, textarea, label')]
+              const box = [...document.querySelectorAll('a, button, input, textarea, label, select, select:open option')]
                 .find(each => [each.innerText, each.placeholder, each.name].includes(what))?.getBoundingClientRect();
               return box ? [box.x + box.width / 2, box.y + box.height / 2].map(Math.round).join() : '';
             })({{JsonSerializer.Serialize(what)}})

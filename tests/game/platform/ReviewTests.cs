@@ -37,6 +37,11 @@ public sealed class ReviewTests : GameTest
             Datastorage.SaveUrlList(["http://first.test/review/version"]);
         }).Command("#review probe").Until(Verdict);
         Assert.Equal(2, Requests.Count(call => call.Path == "/review/version"));
+
+        Store.UnderReview = "1.0.0";
+        ann.Command("#review ahead").WaitFor("预判: True");
+        Servers.Web.Spoil = call => call.Path == "/ios_stable/update.txt" ? "status404" : null;
+        ann.Expect("update.ini 失败。error：").Command("#review ahead").WaitFor("预判: False");
     }
 
     /// <summary>A publish build of version 1.2.3, which the probe says is under review.</summary>

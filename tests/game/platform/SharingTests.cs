@@ -13,8 +13,9 @@ public sealed class SharingTests : GameTest
     [Fact]
     public void Saved_pictures_are_numbered_and_equal_the_window()
     {
-        Player ann = Start().EnterHall().Command("#shot").Step(2);
+        Player ann = Start().EnterHall().Command("#shot");
         string folder = Path.Combine(ann.Data, "q7ggImage");
+        Until(() => FilesIn(folder) is ["screenshot1.png"]);
         byte[] window = ann.Ask(() =>
         {
             Scene.FindComponent<Phone>()!.StartTask(Share.Screenshot(null, picture => Share.SaveImage(picture)));
@@ -25,7 +26,8 @@ public sealed class SharingTests : GameTest
         Assert.True(window.Length > 20_000);
 
         ann.Do(() => Scene.FindComponent<Phone>()!.StartTask(Share.ScreenshotAndSave("a.png", null, Heard.Listener()))).Hears(Path.Combine(ann.Data, "a.png"));
-        Assert.True(File.Exists(Path.Combine(ann.Data, "a.png")));
+        Assert.Equal(1334, DecodedPicture.From(File.ReadAllBytes(Path.Combine(ann.Data, "a.png")))!.Width);
+        ann.Command("#shareyh").WaitUntilGone("GMPanel").WaitFor("云禾分享");
     }
 
     [Fact]

@@ -26,11 +26,16 @@ public sealed class PrivacyTests : GameTest
         player.Start().Press("同意并继续").Until(GateIsOpen).EnterHall();
         Assert.Contains(Packets, packet => packet.Contains(Convert.ToHexStringLower("Feather-Phone-9"u8), StringComparison.Ordinal));
 
+        // The records of both starts have waited, and get the identifier that they had to leave out.
+        string[] Starts() => [.. Servers.Get<Peers.CollectorService>().Records.Where(fields => fields[2] == "a_start_b3_5.2").Select(fields => fields[13])];
+        Until(() => Starts().Length == 2);
+        Assert.All(Starts(), identifiers => Assert.StartsWith($"mac:{Address},", identifiers, StringComparison.Ordinal));
+
         player.Start().ReturnToHall();    // he is asked once
     }
 
-    /// <summary>What the update reads, and the browser's icon.</summary>
-    static bool IsPlainFile(string path) => Path.GetExtension(path) is ".txt" or ".ico";
+    /// <summary>What the launch screen reads, and the browser's icon.</summary>
+    static bool IsPlainFile(string path) => Path.GetExtension(path) is ".txt" or ".ico" || path == "/zone";
 
     [Fact]
     public void Press_runs_on_the_main_thread_and_answers_no_later_page()

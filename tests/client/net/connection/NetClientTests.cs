@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Net;
 using System.Net.Sockets;
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using Engine;
 using VTPublic.VTNet;
@@ -165,5 +167,22 @@ public sealed class NetClientTests : ConnectionTest
         Thread.Sleep(50);
         Assert.Single(Server.Sessions);
         StepUntil(() => Server.Sessions.Length == 0);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void No_delay_may_be_chosen_before_the_connect(int flag)
+    {
+        const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+        static object Inside(object owner, string field) => owner.GetType().GetField(field, Any)!.GetValue(owner)!;
+
+        NetClient client = NewClient();
+        client.SetTcpNoDelay(flag);
+        Connect(client);
+
+        var clients = (IDictionary)typeof(StandIns.Provided).Assembly.GetType("StandIns.VNet")!.GetField("Clients", Any)!.GetValue(null)!;
+        object line = Inside(clients[Inside(Inside(client, "netObj"), "pCNetObj")]!, "_line");
+        Assert.Equal(flag == 1, ((Socket)Inside(line, "_socket")).NoDelay);
     }
 }
