@@ -12,6 +12,8 @@ static class Features
         new Naming(),
         new AccountManagement(),
         new RealName(),
+        new Protection(),
+        new Reports(),
         new Privacy(),
         new Diagnostics(),
         new AccountCommands(),

@@ -86,15 +86,36 @@ public static class GameLogin
         s_idle = s_welcoming = s_comingBack = Player.Plays = false;
         Player.Account = account;
         Naming.Close();
+        CertInvoke.CloseAllDialog();
         LoginScreen.Open().Offer(resume: false, retry: false);
         Wait(SecondsToAnswer);
 
-        s_logIn = () => NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}");
+        s_logIn = () =>
+        {
+            Protection.Prove();
+            NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}");
+        };
         if (connected) s_logIn();
         else ConnectToEntrance(s_logIn);
     }
 
     static Action s_logIn = () => { };
+
+    /// <summary>The server wants a certificate first, which takes as long as the player does.</summary>
+    internal static void Hold()
+    {
+        LoadingMgr.Instance.CloseLoading();
+        LoginScreen.Open().Offer(resume: true, retry: false);
+    }
+
+    /// <summary>Now the device has one.</summary>
+    internal static void TryAgain()
+    {
+        if (Player.Account == "") return;
+
+        Wait(SecondsToAnswer);
+        s_logIn();
+    }
 
     /// <summary>Leaves the game for the roles of the same account.</summary>
     public static void SwitchRole()
@@ -250,6 +271,7 @@ public static class GameLogin
         Naming.Close();
         QueueMgr.Instance.LeaveQueue([]);
         Gateway.Forget();
+        CertInvoke.CloseAllDialog();
         GameConnection.Close();
         s_idle = s_comingBack = Player.Plays = false;
         Player.Account = "";

@@ -8,6 +8,9 @@ namespace Q7B3;
 public sealed record ChatLine(int Sender, string Name, ChatKind Kind, string Text)
 {
     public bool IsOwn => Sender == Player.Role.Id;
+
+    /// <summary>When it came, in Unix seconds.</summary>
+    public int Time { get; } = (int)Clock.Wall.GetUtcNow().ToUnixTimeSeconds();
 }
 
 /// <summary>The chat of all who play. The server sends each line to everybody, its sender included.</summary>

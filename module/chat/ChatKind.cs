@@ -1,5 +1,6 @@
 using Engine;
 using Q7B3.UI;
+using VTPublic.Report;
 
 namespace Q7B3;
 
@@ -14,6 +15,9 @@ public abstract class ChatKind(int id)
 
     /// <summary>For the hall's bar; it may name emotes.</summary>
     public abstract string Summary(ChatLine line);
+
+    /// <summary>Its type and its content, for a report of its sender.</summary>
+    public virtual ReportModule.Evidence AsEvidence(ChatLine line) => new() { iType = 1, sText = Summary(line) };
 }
 
 /// <summary>Words and emotes.</summary>

@@ -85,7 +85,7 @@ public sealed class AccountApi : Service
 
         if (byPhone) _accounts.Register(name, Password(call), phone);
         else _accounts.RegisterMail(name, Password(call), phone);
-        return Reply(Refusal.None, new { token = Secret(RandomNumberGenerator.GetHexString(24, lowercase: true)) });
+        return Reply(Refusal.None, new { token = Servers.Get<CertService>().NewToken(name) });
     }
 
     byte[] Password(WebCall call) => Convert.FromHexString(Secret(call["pass"]));

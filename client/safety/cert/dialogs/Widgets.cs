@@ -1,0 +1,134 @@
+using System.Collections;
+using Engine;
+using VTPublic.UI;
+using VTPublic.YhSdk.UI;
+using static VTPublic.XQ.International.Misc;
+using Ticker = VTPublic.YhSdk.UI.Common.Ticker;
+
+namespace VTPublic.Cert.UI
+{
+    /// <summary>The one toast of these dialogs; a new message takes the place of the last.</summary>
+    public class CertTips : Component
+    {
+        /// <summary>Seconds for which it stays.</summary>
+        public static float msgFadeTicker;
+
+        public void PopMsg(string msg, float time, Transform parent, Dictionary<string, string>? paramDict)
+        {
+            msgFadeTicker = time;
+            Transform.SetParent(parent, false);
+            (Transform.Index, Transform.LocalScale, Owner.Active) = (parent.Count - 1, Vector3.one, true);
+            Transform.Child<PubText>("ImageBg/TextTips").SetKey(msg, paramDict);
+            StopTasks();
+            StartTask(Fade(Transform.Child<Image>("ImageBg"), time));
+        }
+
+        static IEnumerator Fade(Image plate, float time)
+        {
+            plate.FadeAlpha(1, 0, realTime: true);
+            yield return new WaitSeconds(Math.Max(time - 1, 0));
+            plate.FadeAlpha(0, Math.Min(time, 1), realTime: true);
+        }
+
+        protected override void OnFrame()
+        {
+            msgFadeTicker -= Clock.Delta;
+            if (msgFadeTicker <= 0) Owner.Active = false;
+        }
+    }
+
+    /// <summary>Stands from a request until the next answer, or until the line is lost on which that would have come.</summary>
+    public class Loading : DialogBase
+    {
+        Animator Spinner => Transform.Child<Animator>("ImageLoadingBg/ImageLoading");
+
+        public override void Open(object[] args)
+        {
+            base.Open(args);
+            Spinner.Enabled = true;
+            Spinner.Play("loading");
+        }
+
+        public override void Close()
+        {
+            base.Close();
+            Spinner.Enabled = false;
+        }
+
+        protected override void OnFrame()
+        {
+            if (Utils.GetPubInterface().IsOffline()) CertUIManager.CloseDialog(this);
+        }
+    }
+}
+
+namespace VTPublic.Cert.UI.Common
+{
+    /// <param name="onUpdate">Gets the seconds left, rounded up, each frame.</param>
+    public class Timer(Action? onStart, Action<int>? onUpdate, Action? onEnd)
+    {
+        Ticker? _run;
+        float maxTime;
+
+        public void SetMaxTime(float seconds) => maxTime = seconds;
+
+        public void Start()
+        {
+            _run = new Ticker(maxTime, onStart, onUpdate, onEnd);
+            _run.Start();
+        }
+
+        public void Update() => _run?.Update();
+    }
+
+    /// <summary>A button that gives way to a count-down, which goes on while its dialog is closed.</summary>
+    public class ButtonCountdownConfirm : Component
+    {
+        PubText txtBanContent = null!;
+        Image banImage = null!;
+        Timer? timer;
+        Action? endAction;
+        int iCountDownTime;
+
+        public void Register(Action action, Action? endAction, Image banImage)
+        {
+            Owner.GetComponent<Button>()!.OnClick(action);
+            (this.endAction, this.banImage, txtBanContent) = (endAction, banImage, banImage.Owner.FindBelow<PubText>(inactive: true)!);
+            if (timer == null) CertUIManager.RegisterUpdateAction(CertUpdate);
+            timer = new Timer(OnCooldownStart, OnCooldownUpdate, OnCooldownEnd);
+        }
+
+        public void UnRegister()
+        {
+            Owner.GetComponent<Button>()!.Clicked.Clear(stored: true);
+            endAction = null;
+        }
+
+        void CertUpdate() => timer!.Update();
+
+        public void StartCountDown(float countdownTime)
+        {
+            timer!.SetMaxTime(countdownTime);
+            timer.Start();
+        }
+
+        /// <summary>Positive while it runs.</summary>
+        public int GetCountDownTime() => iCountDownTime;
+
+        public void OnCooldownStart() => (Owner.Active, banImage.Owner.Active) = (false, true);
+
+        public void OnCooldownUpdate(int ticker)
+        {
+            if (ticker == iCountDownTime) return;
+
+            iCountDownTime = ticker;
+            txtBanContent.SetKey(ScanToken("{0}秒后重试"), new() { ["{0}"] = $"{ticker}" });
+        }
+
+        public void OnCooldownEnd()
+        {
+            (Owner.Active, banImage.Owner.Active) = (true, false);
+            endAction?.Invoke();
+        }
+    }
+}

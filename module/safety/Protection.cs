@@ -1,0 +1,52 @@
+using Q7B3.UI;
+using VTHFPublic;
+using VTHFPublic.XQ.Cert.GameServer;
+using VTPublic.Cert.GameServer;
+using VTPublic.UI;
+using VTPublic.XQ;
+using VTPublic.YhSdk;
+
+namespace Q7B3;
+
+/// <summary>Device certificates. The library's packets carry neither the proof of one nor the device's id, so the game has a command for both.</summary>
+class Protection : Feature
+{
+    const int Command = 94, Proof = 1, DeviceName = 2;
+
+    public override void Init()
+    {
+        CertInvoke.Init();
+        CertInvoke.SetGameServerAPI(new XQGameServerFactory().CreateGameServer());
+        CertInvoke.SetInformProjectAction(GameLogin.TryAgain, GameLogin.Hold);
+        GameServerAction.onRequestAction += NameDevice;
+        Settings.Add(SettingsPage.Account, new LinkSetting("Settings_Protection", "Icon/Shield", Open) { IsThere = () => !Accounts.IsOverseas });
+    }
+
+    public override void OnLeft() => CertInvoke.CloseAllDialog();
+
+    static void Open()
+    {
+        if (YHAccountSystem.IsBindingYunheAccount()) CertInvoke.OpenStart();
+        else TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText("Protection_NeedsAccount", true));
+    }
+
+    /// <summary>Goes before the login of <see cref="Player.Account"/>.</summary>
+    internal static void Prove()
+    {
+        Dictionary<string, string> pair = CertInvoke.GetLoginCertKeys();
+        if (pair["sRan"] != "") Send(Proof, pair["sRan"], pair["sCertKey"]);
+    }
+
+    static void NameDevice() => Send(DeviceName, Accounts.DeviceId);
+
+    static void Send(int kind, params string[] texts)
+    {
+        if (!GameConnection.IsConnected) return;
+
+        NetInterface net = GameConnection.Net!;
+        net.PacketPrepare(Command);
+        net.PacketAddI(kind, 1);
+        foreach (string text in texts) net.PacketAddSL(text, 1);
+        net.PacketSend();
+    }
+}

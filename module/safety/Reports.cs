@@ -1,0 +1,54 @@
+using Engine;
+using Q7B3.UI;
+using VTPublic.Report;
+using VTPublic.UI;
+using VTPublic.XQ.NetReport;
+
+namespace Q7B3;
+
+/// <summary>A tap on another player's line offers to report him, with what he has said as evidence.</summary>
+class Reports : Feature
+{
+    const string Channel = "世界";
+
+    SceneObject? _offer;
+
+    public override void Init()
+    {
+        NetReport.CreateInstance();
+        Chat.LineTapped += Offer;
+    }
+
+    public override void OnLeft() => PanelManger.Instance.ClosePanel<ReportPanel>();
+
+    void Offer(ChatLine line, Transform beside)
+    {
+        bool wasHere = _offer != null && _offer.Transform.Parent == beside;
+        EngineObject.Destroy(_offer);
+        if (wasHere) return;
+
+        _offer = GameView.Copy("UI/Prefabs/Chat/BtnReport", beside);
+        _offer.GetComponent<B3Button>()!.Clicked.Add(() => Begin(line));
+    }
+
+    void Begin(ChatLine tapped)
+    {
+        EngineObject.Destroy(_offer);
+        List<ReportModule.Evidence> said = [];
+        foreach (ChatLine line in Chat.Lines)
+        {
+            if (line.Sender != tapped.Sender) continue;
+
+            ReportModule.Evidence evidence = line.Kind.AsEvidence(line);
+            evidence.iTime = line.Time;
+            evidence.sChannelName = Channel;
+            evidence.sRoleName = line.Name;
+            said.Add(evidence);
+        }
+        ReportModule report = ReportModule.Instance;
+        report.SetEvidence(said);
+        report.SetChannelName(Channel);
+        report.SetPublicChannel([Channel]);
+        NetReport.C2SApplyOpenReport(tapped.Sender, tapped.Name);
+    }
+}
