@@ -18,7 +18,9 @@ public sealed class CertTests : AccountTest
     Player LogInOn(string model, PlatformKind platform = PlatformKind.Windows)
     {
         if (Accounts.Find(Phone) == null) Accounts.Add(Phone, Password);
-        return Start(platform, $$"""{ "device": { "model": "{{model}}", "hardwareAddress": "020000000000" } }""").Press("同意").Press("帐号登录").LogIn(Phone, Password);
+        Player player = Start(platform, $$"""{ "device": { "model": "{{model}}", "hardwareAddress": "020000000000" } }""").Press("同意").Press("帐号登录");
+        if (platform == PlatformKind.Android) player.Press("Question/取消");    // the platform's app
+        return player.LogIn(Phone, Password);
     }
 
     static Player OpenRow(Player player) => player.Press("BtnSettings").Press("帐号").Press("Settings_Protection");
@@ -65,8 +67,7 @@ public sealed class CertTests : AccountTest
         Directory.Delete(player.Data, recursive: true);
         RestartServers();
         player.Start().Until(() => Eyes.Sees("DialogProtocolPopup") || Eyes.Sees("GUI_Role"));
-        if (!player.Sees("GUI_Role")) player.Press("同意");
-        if (player.Until(() => Eyes.Sees("GUI_Role") || Eyes.Find("帐号登录").Exists(Hands.Reaches)).Sees("帐号登录")) player.Press("帐号登录").LogIn(Phone, Password);
+        if (!player.Sees("GUI_Role")) player.Press("同意");    // the phone has kept the account, too
         player.EnterRole();
     }
 

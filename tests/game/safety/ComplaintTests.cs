@@ -38,15 +38,15 @@ public sealed class ComplaintTests : AccountTest
     public void Eleventh_tick_is_undone_and_another_player_begins_anew()
     {
         Player player = Start().EnterHall().Press("ChatBar");
-        for (char letter = 'a'; letter <= 'k'; letter++) Say(Zhang, $"line {letter}");
-        player.Press("line k").Press("BtnReport");
-        for (char letter = 'a'; letter <= 'k'; letter++) player.Press($"世界[张三]line {letter}");
+        for (char letter = 'a'; letter <= 'k'; letter++) Say(Zhang, $"line{letter}");
+        player.Press("linek").Press("BtnReport");
+        for (char letter = 'a'; letter <= 'k'; letter++) player.Press($"世界[张三]line{letter}");
         player.WaitFor("最多选择10条举报原因").Press("广告骚扰").Type("ReportDesc/InputField", "一直刷屏").Press("提交举报");
         Until(() => Complaints.Length == 1);
         Assert.Equal(10, Complaints[0].Content.Split("line").Length - 1);
         Assert.EndsWith("#<#>一直刷屏", Complaints[0].Content);
 
-        player.Press("line k").Press("BtnReport").Press("世界[张三]line k");
+        player.Press("linek").Press("BtnReport").Press("世界[张三]linek");
         Push("d1 40 01 4e000000");    // cut off
         player.WaitFor("获取角色数据失败");
         Line.Send(new PacketWriter(209, 64, 1).Integer(78, 4).LongText("名字很长的一个人", 1));
