@@ -1,5 +1,6 @@
 using Engine;
 using Q7B3.UI;
+using VTPublic.Report;
 using VTPublic.VTCall;
 
 namespace Q7B3;
@@ -9,12 +10,17 @@ public class SpokenLine() : ChatKind(1)
 {
     public static readonly SpokenLine Kind = new();
 
-    public override Vector2 Fill(Transform bubble, ChatLine line)
+    static string AddressOf(ChatLine line) => line.Text.Substring(line.Text.IndexOf(' ') + 1);
+
+    static int SecondsOf(ChatLine line) => int.TryParse(line.Text.Split(' ')[0], out int seconds) ? Math.Clamp(seconds, 0, VTCallDefine.MaxRecordLength) : 0;
+
+    public override Vector2 Fill(Transform bubble, ChatLine line) =>
+        GameView.Copy("UI/Prefabs/Voice/VoiceBubble", bubble).AddComponent<VoiceBubble>().Show(VoiceMessages.At(AddressOf(line)), SecondsOf(line));
+
+    public override ReportModule.Evidence AsEvidence(ChatLine line)
     {
-        int blank = line.Text.IndexOf(' ');
-        int.TryParse(line.Text.Substring(0, Math.Max(blank, 0)), out int seconds);
-        VoiceBubble view = GameView.Copy("UI/Prefabs/Voice/VoiceBubble", bubble).AddComponent<VoiceBubble>();
-        return view.Show(VoiceMessages.At(line.Text.Substring(blank + 1)), Math.Clamp(seconds, 0, VTCallDefine.MaxRecordLength));
+        string words = VoiceMessages.At(AddressOf(line)).Text;
+        return new() { iType = words == "" ? 2 : 3, sVoiceUrl = AddressOf(line), sVoiceLen = $"{SecondsOf(line)}", sText = words, sTransText = words };
     }
 
     public override string Summary(ChatLine line) => LanguageManager.GetText("Voice_Summary", true);

@@ -111,10 +111,13 @@ public sealed class CertService : Service
         return false;
     }
 
+    /// <summary>A registration's token protects also an account without a phone, whose codes then go by mail.</summary>
+    static string AddressOf(Identity owner) => owner.Phone != "" ? owner.Phone : owner.Name;
+
     PacketWriter Ways(byte kind, Identity owner)
     {
         Guard guard = GuardOf(owner.Name);
-        return Answer(kind).Integer(guard.HasApp ? AppOrPhone : PhoneOnly, 1).LongText(Masked(owner.Phone), 1).LongText(Masked(guard.RelatedPhone), 1);
+        return Answer(kind).Integer(guard.HasApp ? AppOrPhone : PhoneOnly, 1).LongText(Masked(AddressOf(owner)), 1).LongText(Masked(guard.RelatedPhone), 1);
 
         static string Masked(string phone) => phone.Length < 8 ? phone : $"{phone[..3]}****{phone[^4..]}";
     }
@@ -142,13 +145,13 @@ public sealed class CertService : Service
     }
 
     PacketWriter SendCodeToApp(Visit visit, Identity owner, int scene) =>
-        GuardOf(owner.Name).HasApp ? Answer(1, Done).LongText(SendCode(visit, scene, owner.Phone, "云禾 App"), 1) : Answer(1, Failed).LongText("", 1);
+        GuardOf(owner.Name).HasApp ? Answer(1, Done).LongText(SendCode(visit, scene, AddressOf(owner), "云禾 App"), 1) : Answer(1, Failed).LongText("", 1);
 
     PacketWriter SendCodeToPhone(Visit visit, Identity owner, PacketReader packet)
     {
         packet.LongText(1);    // a number, but only the account's own count
         int type = packet.Integer(1);
-        string phone = packet.Integer(1) == 2 ? GuardOf(owner.Name).RelatedPhone : owner.Phone;
+        string phone = packet.Integer(1) == 2 ? GuardOf(owner.Name).RelatedPhone : AddressOf(owner);
         string key = phone == "" ? "" : SendCode(visit, packet.Integer(1), phone, type == 3 ? "云禾语音" : "云禾");
         return Answer(2, phone == "" ? NoRelatedPhone : Done).LongText(key, 1).Integer(type, 1);
     }
@@ -158,7 +161,9 @@ public sealed class CertService : Service
         int digits = RandomNumberGenerator.GetInt32(100_000, 1_000_000);
         string key = Secret(RandomNumberGenerator.GetHexString(16, lowercase: true));
         (visit.Code, visit.Tries) = ((digits, key, scene, Now), 0);
-        Servers.Get<CarrierService>().SendText(phone, $"【{sender}】你的验证码是 {Secret($"{digits}")}，请勿告诉他人。");
+        string message = $"【{sender}】你的验证码是 {Secret($"{digits}")}，请勿告诉他人。";
+        if (phone.Contains('@')) Servers.Get<CarrierService>().SendMail(phone, message);
+        else Servers.Get<CarrierService>().SendText(phone, message);
         return key;
     }
 
