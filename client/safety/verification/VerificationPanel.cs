@@ -208,5 +208,13 @@ public class VerificationPanel : TopPanel
     {
         PanelManger.Instance.ClosePanel<VerificationPanel>();
         YHAccountSystem.OpenSwitchDialog();
+        YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB += ChangeAcctCloseCB;
+    }
+
+    /// <summary>The form comes back as it was.</summary>
+    public void ChangeAcctCloseCB()
+    {
+        YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB -= ChangeAcctCloseCB;
+        Manager.OpenPanel<VerificationPanel>();
     }
 }

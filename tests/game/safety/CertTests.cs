@@ -158,15 +158,15 @@ public sealed class CertTests : AccountTest
     [Fact]
     public void Token_of_a_registration_installs_once_without_a_code_even_after_a_restart()
     {
-        const string Mail = "tester@mail.example", Token = "tok-0001";
+        const string Tester = "tester@mail.example", Token = "tok-0001";
         Secret(Token);
-        Accounts.Add(Mail, Password);
-        Servers.Get<CertService>().GuardOf(Mail).Token = Token;
-        Player player = Start().EnterHall().Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Mail, Token));
+        Accounts.Add(Tester, Password);
+        Servers.Get<CertService>().GuardOf(Tester).Token = Token;
+        Player player = Start().EnterHall().Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Tester, Token));
         string file = Path.Combine(player.Data, "user/cert/token.ini");
         Assert.Matches(@"\[token\]\s+BB926052E605F1E9399F03557B510FABBC749EF115F31F2E=715398ED720FF5AA97A06E697A1BCFF3", File.ReadAllText(file));
 
-        player.Start().ReturnToHall().Do(() => VTPublic.YhSdk.YHImplGS.BindYunHeToCurMoible(Mail, Password, "", _ => { })).Until(() => CertInvoke.IsCert());
+        player.Start().ReturnToHall().Do(() => VTPublic.YhSdk.YHImplGS.BindYunHeToCurMoible(Tester, Password, "", _ => { })).Until(() => CertInvoke.IsCert());
         Assert.DoesNotContain("BB926052", File.ReadAllText(file));
         Assert.False(player.Sees(Success));
         player.Start().ReturnToHall();

@@ -55,6 +55,19 @@ public sealed class RealNameTests : AccountTest
     }
 
     [Fact]
+    public void Registration_logs_in_once_and_a_later_correction_does_not_again()
+    {
+        Player player = Prove(AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone), Phone).Press("下一步");
+        player.Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("TermsOfServiceCN/Toggle").Press("ButtonReg");
+        Fill(player).Press("返回修改").Press("ButtonZhangHao").WaitUntilGone(Form).Press("PanelChangeAccount/ButtonClose");
+        player.Press("确 定").Press("确认提交").MakeRole("晨风").EnterRole();
+
+        Fill(OpenRow(player).Press("重新填写"), "李四", Aged(30)).Press("确认提交").WaitUntilGone(Form).Press("Settings_RealName").WaitFor("重新填写");
+        Assert.Equal(["d14b0202", "d1070e01", "d14b0201"], Packets.Select(packet => packet[..Math.Min(8, packet.Length)]).Where(start => start is "d14b0202" or "d1070e01" or "d14b0201"));
+        Assert.Equal("李四", Servers.Get<RealNameService>().PersonOf(Phone)?.Name);
+    }
+
+    [Fact]
     public void Silence_times_out_and_the_third_refusal_locks_the_button()
     {
         Player player = Asked();
