@@ -78,6 +78,6 @@ public sealed class GatewayTests : RunningClient
         Step(3);
         Assert.Equal(["gone.txt failed", "c", "second end"], told);
         Assert.Equal(["new", "good", "new!"], ((string[])["a.ini.txt", "gone.txt", "below/c"]).Select(name => File.ReadAllText(Path.Combine(Persistent, name))));
-        Assert.Empty(Directory.GetFiles(Persistent, "*.txt.*"));
+        Assert.DoesNotContain(Directory.GetFiles(Persistent), file => Path.GetExtension(file) is ".bak" or ".part");
     }
 }
