@@ -225,7 +225,9 @@ public class PadSteering : Component
             Vector2 between = MiddleOf(control.Transform) - MiddleOf(_focus.Transform);
             var gap = new Vector2(Math.Abs(between.x) - (from.width + to.width) / 2, Math.Abs(between.y) - (from.height + to.height) / 2);
             (float ahead, float aside) = way.x != 0 ? (gap.x, gap.y) : (gap.y, gap.x);
-            if (Vector2.Dot(between, way) <= 0 || ahead < Math.Min(0, aside)) continue;
+            float along = Vector2.Dot(between, way);
+            bool inLine = along > 0.99f * between.magnitude;    // also one that lies inside the other, as a password's eye does
+            if (along <= 0 || (ahead < Math.Min(0, aside) && !inLine)) continue;
 
             float distance = ahead + 2 * Math.Max(0, aside) + between.magnitude / 100;
             if (distance < least) (nearest, least) = (control, distance);

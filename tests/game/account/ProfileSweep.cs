@@ -92,6 +92,22 @@ public sealed class ProfileSweep : AccountTest
     }
 
     [Fact]
+    public void Host_can_lead_a_mail_registration_itself()
+    {
+        Player player = GuestAtManagement().Press("注册新帐号").Do(() =>
+        {
+            SceneObject dialog = Scene.Find("DialogRegister")!;
+            var logic = new RegisterCn(dialog.FindBelow<RegisterPanelPhoneRegister>()!, dialog.FindBelow<RegisterPanelMailRegister>(inactive: true)!,
+                Eyes.Get<Button>("PanelRegister/ButtonBack"), Eyes.Get<Button>("PanelRegister/ButtonClose"))
+            { regAccount = Mail, regPassword = Password };
+            logic.Open(regAndBind: true, normalBack: true, isOpenedByDialogLogin: false);
+            logic.GetPanel<RegisterPanelMailRegister>().Open();
+            logic.OnBtnRegistClick();
+        });
+        Assert.Equal("DialogBind DialogRemind", Dialogs(player.Press("确认正确").WaitFor("PanelRemind/" + Mail).WaitUntilGone("DialogRegister")));
+    }
+
+    [Fact]
     public void Phone_input_of_a_host_has_an_area_code_and_a_button_that_empties_it()
     {
         Player player = StartIn("Taiwan").Press("帐号登录").Do(() =>

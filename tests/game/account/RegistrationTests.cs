@@ -134,6 +134,15 @@ public sealed class RegistrationTests : AccountTest
     }
 
     [Fact]
+    public void Gamepad_reaches_the_code_and_texts_with_values_are_translated()
+    {
+        Player player = AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone).Do(() => Q7B3.UI.LanguageManager.Instance.SetGameAllLanguage("TraditionalChinese"));
+        player.PadPress("獲取驗證碼").WaitFor("秒後重試").Pad(PadButton.East).WaitUntilGone("DialogRegister");
+        player.Press("註冊新帳號").Press("ButtonMailRegister").Type("InputFieldMailBox", Mail).Type("InputFieldPassword1", Password).Press("下一步");
+        player.WaitFor("p*yer@bluepost.test \n請為你的帳號添加綁定手機").WaitFor("\n並開啟帳號雙重認證").Picture("register-traditional");
+    }
+
+    [Fact]
     public void Agreement_line_leads_to_its_pages_and_explains_the_second_factor()
     {
         Player player = AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone);
