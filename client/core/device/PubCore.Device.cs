@@ -37,7 +37,7 @@ public partial class PubCore
             address = network.GetPhysicalAddress().ToString();
             if (network.Description == "en0" || address == "") break;
         }
-        return address.ToLowerInvariant();
+        return address is "000000000000" or "020000000000" ? "" : address.ToLowerInvariant();    // many devices share these
     }
 
     public string GetIPLocal()

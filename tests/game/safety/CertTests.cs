@@ -91,7 +91,6 @@ public sealed class CertTests : AccountTest
         Assert.False(bob.Sees("删除"));
         bob.Press("管理设备").Press("PanelSelect/手机验证");
         Verify(bob).WaitFor("删除").Picture("devices");
-        Assert.Contains(Packets, packet => packet.StartsWith("d15e06", StringComparison.Ordinal));
 
         bob.Press("ButtonEdit").Press("UICanvas/确定").WaitFor("请输入新的设备名称").Type("PanelChangeName/InputField", "客厅里的那一台平板电脑").Press("UICanvas/确定").WaitFor("过长");
         bob.Type("PanelChangeName/InputField", "客厅的平板").Picture("cert-rename").Press("UICanvas/确定").WaitUntilGone("PanelChangeName").WaitFor("客厅的平板");
@@ -143,8 +142,11 @@ public sealed class CertTests : AccountTest
         player.WaitFor("帐号双重认证失败").Reach("获取验证码");
         Assert.True(player.Ask(() => CertInvoke.IsCert()));
 
-        LeaveUnanswered("d15e06");
-        Verify(player).WaitFor("ImageLoadingBg");
+        LeaveUnanswered("d15e");
+        player.Press("获取验证码").WaitFor("ImageLoadingBg");
+        Push("d1 5e 02 0000 00 02 6b31 01");
+        player.Type(CodeField, "1234").Press("UICanvas/确定").WaitFor("ImageLoadingBg");
+        Await("d1 5e 06 d2040000 02 6b31");
         Push("d1 5e 08");
         player.WaitUntilGone("ImageLoadingBg").Press("UICanvas/确定").WaitFor("ImageLoadingBg");
         Push("d1 5e 08 a3ff 00");
@@ -170,6 +172,27 @@ public sealed class CertTests : AccountTest
         Assert.DoesNotContain("BB926052", File.ReadAllText(file));
         Assert.False(player.Sees(Success));
         player.Start().ReturnToHall();
+    }
+
+    [Fact]
+    public void At_a_login_a_token_saves_the_code_and_another_account_is_a_way_out()
+    {
+        Owner().Quit();
+        Accounts.Add(Mail, Password);
+        Player player = LogInOn("PC").WaitFor("PanelVerifyPhone");
+        string token = Servers.Get<CertService>().GuardOf(Phone).Token = "tok-0002";
+        Secret(token);
+        player.Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(0, Phone, token));
+
+        player.Press("登录其他帐号").Type("PanelChangeAccount/InputFieldAccount", Mail).Type("PanelChangeAccount/InputFieldPassword", Password);
+        player.Press("PanelChangeAccount/ButtonConfirm");
+        player.Until(() => Eyes.Sees("DialogProtocolPopup") || Eyes.Sees("GUI_NewRole"));
+        (player.Sees("GUI_NewRole") ? player : player.Press("同意")).MakeRole("晚霞").EnterRole();
+        OpenRow(player).Press("立即开启").WaitFor("尚未绑定手机号").WaitFor("DialogBindPhone");
+
+        Servers.Game.Accounts.Remove(Accounts.Find(Mail)!.DeviceAccount);    // so that the next start ends at the welcome dialog
+        player.Start().WaitFor("该帐号不存在").Press("同意").Press("帐号登录").LogIn(Phone, Password).WaitFor("GUI_Role");
+        Assert.Equal(2, Devices.Count);
     }
 
     [Fact]

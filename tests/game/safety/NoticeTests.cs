@@ -43,8 +43,11 @@ public sealed class NoticeTests : AccountTest
 
         bool Tells(string what, string notice, string close)
         {
-            player.Command("$change " + what).CloseConsole();
-            Push("d1 4b 04 0200 6f6b");    // when this is there, so is the notice
+            int Commands() => Packets.Count(packet => packet.Contains(Convert.ToHexStringLower("change"u8), StringComparison.Ordinal));
+            int before = Commands();
+            player.WaitUntilGone("ok").Command("$change " + what).CloseConsole();
+            Until(() => Commands() > before);
+            Servers.Memory.Change(() => Push("d1 4b 04 0200 6f6b"));    // behind the command's answer: when this is there, so is the notice
             bool told = player.WaitFor("ok").Sees(notice);
             if (told) player.Picture("change-" + what).Press(close);
             Pass(4);
