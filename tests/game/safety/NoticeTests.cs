@@ -48,7 +48,7 @@ public sealed class NoticeTests : AccountTest
             player.WaitUntilGone("ok").Command("$change " + what).CloseConsole();
             Until(() => Commands() > before);
             Servers.Memory.Change(() => Push("d1 4b 04 0200 6f6b"));    // behind the command's answer: when this is there, so is the notice
-            bool told = player.WaitFor("ok").Sees(notice);
+            bool told = player.WaitFor("ok").Step(20).Sees(notice);    // it fades in
             if (told) player.Picture("change-" + what).Press(close);
             Pass(4);
             return told;
