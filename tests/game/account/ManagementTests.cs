@@ -18,6 +18,16 @@ public sealed class ManagementTests : AccountTest
     static Player SwitchTo(Player player, string account) =>
         player.Type("PanelChangeAccount/InputFieldAccount", account).Type("PanelChangeAccount/InputFieldPassword", Password).Press("PanelChangeAccount/ButtonConfirm");
 
+    /// <summary>The agreement of the registration has switched the second factor on.</summary>
+    Player AdmitDevice(Player player)
+    {
+        CarrierService carrier = Servers.Get<CarrierService>();
+        int sent = carrier.Sent.Length;
+        player.WaitFor("你正在一台新设备上登录").Press("获取验证码");
+        Until(() => carrier.Sent.Length > sent);
+        return player.Type("ModuleVerifyNum/InputField", string.Concat(carrier.Sent[^1].Text.Where(char.IsAsciiDigit).Take(6))).Press("UICanvas/确定");
+    }
+
     [Fact]
     public void Guest_binds_a_new_phone_finds_his_role_on_a_second_device_and_resets_his_password()
     {
@@ -29,13 +39,14 @@ public sealed class ManagementTests : AccountTest
         first.WaitFor(Phone + "绑定成功！").Picture("remind-bound").Press("PanelRemind/ButtonClose").Picture("manage-phone").Press("PanelBindAccount/ButtonClose");
         first.WaitUntilGone("DialogBind").WaitFor("******8000").Picture("settings-account").Quit();
 
-        Player second = AtLogin().LogIn(Phone, Password).EnterRole().WaitFor("晨风").Quit();
+        Player second = AdmitDevice(AtLogin().LogIn(Phone, Password)).EnterRole().WaitFor("晨风").Quit();
 
         Player third = AtLogin().LogIn(Phone, "forgotten1").WaitFor("帐号或密码错误").Press("忘记密码").Type("PanelInputAccount/InputFieldAccount", Phone).Picture("reset-account").Press("下一步");
         Prove(third.WaitFor("你正在为帐号  ******8000  找回密码"), Phone).Picture("reset-phone").Press("下一步").WaitFor("设置新密码");
         third.Press("PanelResetPassword/ButtonBack").Press("下一步").Type("PanelInputNewPassword/InputFieldPassword", Password).Press("确定").WaitFor("新密码不能与旧密码相同");
         third.Type("PanelInputNewPassword/InputFieldPassword", NewPassword).Picture("reset-password").Press("确定").WaitFor("密码修改成功！").Picture("remind-reset");
-        third.Press("PanelRemind/ButtonClose").LogIn(Phone, NewPassword).EnterRole().WaitFor("晨风").Quit();
+        Pass(60);
+        AdmitDevice(third.Press("PanelRemind/ButtonClose").LogIn(Phone, NewPassword)).EnterRole().WaitFor("晨风").Quit();
 
         // The device that was let in with the old password has to ask again.
         second.Start().WaitFor("帐号登录");
