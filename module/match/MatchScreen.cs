@@ -26,6 +26,7 @@ public class MatchScreen : GameScreen
             button.Transform.Child<B3Button>("Pad").Clicked.Add(button.onPointDown);
         }
         Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;
+        Copy("UI/Prefabs/Voice/CallInMatch", Transform).AddComponent<CallInMatch>();
 
         _court = Stage.Open("Model/MatchStage").Owner.AddComponent<CourtView>();
         Rally.Begin();

@@ -23,6 +23,8 @@ public class CallPanel : GameView
 
     protected override void OnDisabled() => Call.Changed -= Refresh;
 
+    internal static string MicrophoneIcon => Call.IsMuted ? "Icon/MicrophoneOff" : "Icon/Microphone";
+
     static int Seconds => Call.Since < 0 ? -1 : (int)(Clock.RealTime - Call.Since);
 
     protected override void OnFrame()
@@ -36,7 +38,7 @@ public class CallPanel : GameView
         Parts.Get<B3Text>("Time")!.SetKey(_shownSeconds < 0 ? "Call_Ringing" : "Call_Time", new Dictionary<string, string> { ["{0}"] = $"{_shownSeconds / 60:00}:{_shownSeconds % 60:00}" });
         Parts.GetTS("Speaks")!.Owner.Active = Call.OtherSpeaks && !Call.PartnerIsMuted;
         Parts.GetTS("Silent")!.Owner.Active = Call.PartnerIsMuted;
-        Transform.Child<B3Image>("Microphone/Icon").SetPath(Call.IsMuted ? "Icon/MicrophoneOff" : "Icon/Microphone");
+        Transform.Child<B3Image>("Microphone/Icon").SetPath(MicrophoneIcon);
 
         B3Image volume = Transform.Child<B3Image>("Volume/Icon");
         volume.SetPath(Call.Volume == 0 ? "Icon/SoundOff" : "Icon/Sound");
@@ -44,11 +46,9 @@ public class CallPanel : GameView
     }
 }
 
-/// <summary>In the hall, so that no microphone is open unseen.</summary>
-public class CallBar : GameComponent
+/// <summary>Each screen on which a call goes on has one, so that no microphone is open unseen.</summary>
+public abstract class CallSign : GameComponent
 {
-    protected override void OnCreated() => Transform.Find("Call")!.Owner.AddComponent<CallPanel>();
-
     protected override void OnEnabled()
     {
         Call.Changed += Refresh;
@@ -57,9 +57,28 @@ public class CallBar : GameComponent
 
     protected override void OnDisabled() => Call.Changed -= Refresh;
 
-    void Refresh()
+    protected abstract void Refresh();
+}
+
+public class CallBar : CallSign
+{
+    protected override void OnCreated() => Transform.Find("Call")!.Owner.AddComponent<CallPanel>();
+
+    protected override void Refresh()
     {
         Transform.Find("Call")!.Owner.Active = Call.IsOn;
         Transform.Child<Label>("Call/Name").Text = Call.Title;
+    }
+}
+
+/// <summary>The court leaves room only for the microphone's button.</summary>
+public class CallInMatch : CallSign
+{
+    protected override void OnCreated() => Transform.Child<B3Button>("Microphone").Clicked.Add(Call.SwitchMicrophone);
+
+    protected override void Refresh()
+    {
+        Transform.Find("Microphone")!.Owner.Active = Call.IsOn;
+        if (Call.IsOn) Transform.Child<B3Image>("Microphone/Icon").SetPath(CallPanel.MicrophoneIcon);
     }
 }

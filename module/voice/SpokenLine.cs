@@ -19,7 +19,7 @@ public class SpokenLine() : ChatKind(1)
 
     public override ReportModule.Evidence AsEvidence(ChatLine line)
     {
-        string words = VoiceMessages.At(AddressOf(line)).Text;
+        string words = VoiceMessages.At(AddressOf(line)).Transcript;
         return new() { iType = words == "" ? 2 : 3, sVoiceUrl = AddressOf(line), sVoiceLen = $"{SecondsOf(line)}", sText = words, sTransText = words };
     }
 

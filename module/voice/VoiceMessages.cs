@@ -1,3 +1,4 @@
+using Client;
 using Engine;
 using VTPublic.ConfirmPanel;
 using VTPublic.UI;
@@ -58,7 +59,7 @@ public class VoiceMessages : Feature
 
     static void FetchAll()
     {
-        foreach (VoiceMessage message in s_known.Values) message.Fetch();
+        foreach (VoiceMessage message in new List<VoiceMessage>(s_known.Values)) message.Fetch();
     }
 
     internal static void Send(string file, int seconds) => Clips.UploadRecordCall(file, Audience, (sent, address) =>
@@ -79,7 +80,10 @@ class VoiceMessage(string address)
 
     internal static VoiceMessage? Playing { get; private set; }
 
-    /// <summary>Its transcript, or why it is not there; empty until then.</summary>
+    /// <summary>Empty until it is known.</summary>
+    internal string Transcript { get; private set; } = "";
+
+    /// <summary>The transcript, or why it is not there.</summary>
     internal string Text { get; private set; } = "";
 
     internal event Action? Changed;
@@ -87,6 +91,13 @@ class VoiceMessage(string address)
     internal void Fetch()
     {
         if (_isComing) return;
+
+        // The sender names the address. Another host would learn where each reader is, and could put its clip in the place of somebody else's.
+        if (!address.StartsWith(BuildSettings.Text("addresses.voice.clips"), StringComparison.Ordinal))
+        {
+            Show(UI.LanguageManager.GetText("Voice_Foreign", true));
+            return;
+        }
 
         _isComing = true;
         if (VTCallManager.Url2FileMap.TryGetValue(address, out string? file)) OnFile(true, file);
@@ -104,7 +115,7 @@ class VoiceMessage(string address)
 
     static string Translated(string notice) => TranslatorManager.Instance.GetTranslation(notice, true);
 
-    void OnText(int code, string text) => Show(code == 0 ? text : UI.LanguageManager.GetText("Voice_NoText", true));
+    void OnText(int code, string text) => Show(code == 0 ? Transcript = text : UI.LanguageManager.GetText("Voice_NoText", true));
 
     void Show(string text)
     {

@@ -31,7 +31,7 @@ static class ClipTransfers
     /// <summary>Without a scheme it is plain HTTP. So it is for the local servers, which have no certificates.</summary>
     static Uri AddressOf(string server)
     {
-        var address = new UriBuilder(server);
+        var address = new UriBuilder(server.Contains("://") ? server : "http://" + server);     // else the host before its port passes for a scheme
         if (address.Host.EndsWith(".test", StringComparison.Ordinal)) address.Scheme = Uri.UriSchemeHttp;
         return address.Uri;
     }

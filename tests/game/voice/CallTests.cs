@@ -93,6 +93,54 @@ public sealed class CallTests : VoiceTest
         HasMicrophone(bob, open: false);
     }
 
+    [Fact]
+    public void Call_goes_on_in_a_match_and_can_be_muted_there()
+    {
+        Player ann = Humming(AnnsTone, "晨风");
+        Assert.False(ann.Press("BtnMatch").WaitFor("GUI_Match").Sees("CallInMatch/Microphone"));
+        JoinTeam(ann.Press("BtnBack").WaitFor("GUI_Hall")).WaitFor("通话中");
+        HasMicrophone(ann.Press("BtnMatch").WaitFor("CallInMatch/Microphone"), open: true);
+        HasMicrophone(ann.Press("CallInMatch/Microphone").Picture("call-match"), open: false);
+
+        // Strokes don't press it again
+        int Switches() => Packets.Count(packet => packet.StartsWith("d14504", StringComparison.Ordinal));
+        ann.Hit(Key.Space).Step(5).Pad(PadButton.South).Step(5).Pad(PadButton.South).Step(5);
+        HasMicrophone(ann.Pad(PadButton.LeftShoulder), open: true);
+        ann.Press("BtnBack").Press("CallBar/关闭通话");
+        Until(() => Packets.Contains("d14503010700000001"));
+        Assert.Equal(2, Switches());
+    }
+
+    [Fact]
+    public void Game_with_known_ids_needs_no_grant_and_can_take_the_microphones_sound()
+    {
+        using var relay = new AudioRelay(ticket => ticket is { Channel: 5, Sid: 2, GameServer: 0, User: 77, Password: "k1" });
+        (uint tcp, uint udp, string file) = ((uint)relay.TcpPort, (uint)relay.UdpPort, Path.Combine(Folder, "call.mvta"));
+        Player ann = Humming(AnnsTone, "晨风").Do(() => VTRealTalkMgr.Instance.Init()).Press("允许").Until(() => VTCallInitHelper.bRealTalkOn).Do(() =>
+        {
+            Action<string> note = Heard.Listener();
+            int loudFrames = 0;
+            VTRealTalkMgr.RealCallback = new VTRealTalkListener
+            {
+                onRecordCall = (_, sound, length, rate) =>
+                {
+                    if (sound.Distinct().Count() > 10 && ++loudFrames == 25) note($"{sound.Length} {length} {rate}");
+                },
+            };
+            (VTRealTalkMgr.Instance.sUserID, VTRealTalkMgr.Instance.sPwd) = ("77", "k1");
+            VTRealTalkMgr.Instance.StartRealCall(5, 2, 0, new() { as_ip = "127.0.0.1", as_tcp = tcp, as_udp = udp });
+            VoiceEngineApiWrap.StartRecordCallWrap(5, file, 100);
+            VoiceEngineApiWrap.StartRecordDataWrap(1);
+        });
+        ann.Hears("640 640 16000");
+        Until(() => relay.Users is [77]);
+        Assert.DoesNotContain(Packets, packet => packet.StartsWith("d145", StringComparison.Ordinal));
+
+        HasMicrophone(ann.Do(() => VTRealTalkMgr.Instance.UInit(5)), open: false);
+        Until(() => relay.Users is []);
+        Assert.NotEmpty(VoiceClip.Read(File.ReadAllBytes(file))!);
+    }
+
     Timer Intrude(int player)
     {
         using var line = new Socket(SocketType.Stream, ProtocolType.Tcp);

@@ -67,6 +67,8 @@ public sealed class ChannelMessageTests : GameTest
                 onOppositeNetMonitor = (_, _, who, value) => note($"{who} {value * 4}"),
                 onCallStatistic1 = (_, time, sent) => note($"{time} {sent}"),
                 onCallStatistic2 = (received, figures, more) => note($"{received} {figures} {more}"),
+                onUserData = (channel, who, data, length) => note($"{channel} {who} {data.Length} {length}"),
+                onRequestStatus = (type, request, error, text) => note($"{type} {request} {error} {text}"),
                 onVoiceInfo = note,
             };
             _ = VTRealTalkMgr.Instance;
@@ -82,8 +84,26 @@ public sealed class ChannelMessageTests : GameTest
             App.Send("VTCallManager", "HeartBeatStatusCB", "no JSON");
             App.Send("VTCallManager", "OppositeNetMonitorCB", """{"channelId":"7","type":"1","uid":"5","value":"0.5"}""");
             App.Send("VTCallManager", "CallStatisticCB", """{"channelId":7,"time":1,"sendPackCnt":2,"recvPackCnt":3,"statBuf":"a","extraStatBufg":"b"}""");
+            App.Send("VTCallManager", "UserDataCB", """{"channelId":7,"uid":5,"len":4}""");
+            App.Send("VTCallManager", "RequestStatusCB", """{"type":1,"rid":2,"errCode":-3,"str":"c"}""");
             foreach (char letter in "uvwxyz") App.Send("VTCallManager", "VoiceInfoCB", $"{letter}");
         });
-        player.Hears("7 2 1,2 3", "7 1 3 1", "5 2", "1 2", "3 a b", "u", "v", "w", "x", "y", "z");
+        player.Hears("7 2 1,2 3", "7 1 3 1", "5 2", "1 2", "3 a b", "7 5 0 4", "1 2 -3 c", "u", "v", "w", "x", "y", "z");
+    }
+
+    [Fact]
+    public void Device_hook_reports_a_failed_start_and_a_pending_result_once()
+    {
+        Start().Expect("DeviceName Is Empty", "InitVTCall Failed").Do(() =>
+        {
+            Action<string> note = Heard.Listener();
+            VTCallAudioPlugin hook = VTCallAudioPlugin.Instance!;
+            hook.wakeUPCallback = result => note($"{result}");
+            hook.StartPluginAfterInitVTCall(0);
+            hook.StopSoundEngineAndSetDevice("speaker");
+            hook.StartPluginAfterInitVTCall(0);
+            hook.StartPluginAfterInitVTCall(5);
+            VTCallAudioPlugin.callbackret = 9;
+        }).Step(5).Hears("2", "2", "9");
     }
 }

@@ -1,6 +1,8 @@
 using Engine;
 using EngineTests;
 using Peers;
+using Q7B3;
+using Utility;
 using VTPublic.VTCall;
 using Wire;
 using static VTPublic.VTCall.VTCallDefine;
@@ -19,10 +21,10 @@ public sealed class VoiceMessageTests : VoiceTest
 
     static string[] Files(Player player, string folder) => Directory.GetFiles(Path.Combine(player.Data, "VTCall", folder));
 
-    static byte[] Clip(int tone = AnnsTone)
+    static byte[] Clip(int tone = AnnsTone, int seconds = 2)
     {
         var encoder = VoiceCodec.ClipEncoder();
-        return VoiceClip.Write(Tone.Make(tone, VoiceCodec.ClipRate, 2 * VoiceCodec.ClipRate).Chunk(160).Select(frame => encoder.Pack(frame)));
+        return VoiceClip.Write(Tone.Make(tone, VoiceCodec.ClipRate, seconds * VoiceCodec.ClipRate).Chunk(160).Select(frame => encoder.Pack(frame)));
     }
 
     /// <summary>A stranger's message; answers its address.</summary>
@@ -97,6 +99,50 @@ public sealed class VoiceMessageTests : VoiceTest
     }
 
     [Fact]
+    public void Setting_turns_the_live_text_off()
+    {
+        Player ann = Start().EnterHall().Press("BtnSettings").Press("Voice_LiveText/Control").Hit(Key.Escape).WaitUntilGone("Voice_LiveText");
+        OpenChat(ann).Press("Talk").Press("允许").Do(() => VTCallManager.TransTriggerOfAI = true);
+        Assert.False(ann.Point(Phase.Began, ann.Reach("Talk")).WaitFor("请说话").Ask(() => VTCallManager.TransTriggerOfAI));
+    }
+
+    [Fact]
+    public void Clip_that_the_plugin_has_fetched_can_be_paused_moved_and_turned_down()
+    {
+        string address = Servers.Get<ClipService>().Add(Clip(seconds: 60));
+        Player bob = OpenChat(Humming(BobsTone, "晚霞")).Do(() => VoiceEngineApiWrap.DownloadAudioWrap(5, 1, address));
+        bob.Until(() => VoiceEngineApiWrap.PollLoadTaskWrap(out int type, out int request, out int error, new(), 0) == 0 && (type, request, error) == (1, 5, 0));
+        string file = Files(bob, "Download").Single();
+
+        Hears(bob.Do(() => VTCallManager.Instance.PlayRecordCall(file)), AnnsTone);
+        HearsNothing(bob.Do(() => VTCallManager.Instance.PausePlayRecordCall(file)), AnnsTone);
+        bob.Do(() => VTCallManager.Instance.SetRecordCallPosition(file, 1000)).Do(() => VTCallManager.Instance.SetLoudSpeaker(false));
+        Assert.Equal(1000u, bob.Step(5).Ask(() => VTCallManager.Instance.GetRecordCallPosition(file)));
+        Hears(bob.Do(() => VTCallManager.Instance.PausePlayRecordCall(file)), AnnsTone, 0.3f);
+        Assert.Contains("SetLoudSpeaker res 0", bob.Quit().ReadLogs());
+    }
+
+    [Fact]
+    public void Offices_and_overseas_have_services_of_their_own()
+    {
+        string file = Path.Combine(Folder, "clip.mvta");
+        File.WriteAllBytes(file, Clip());
+        Player bob = OpenChat(Start().EnterHall());
+        foreach ((NetZone zone, string files, string speech) in new[]
+            { (NetZone.Unknown, "voice.vantor.test", "speech.overseas.test"), (NetZone.XQInner, "voice-inner.vantor.test", "speech-inner.vantor.test") })
+        {
+            bob.Do(() =>
+            {
+                Action<string> note = Heard.Listener();
+                (NetZoneUtility.Instance.curNetZone, Q7B3PubInterface.Instance.IsOverseasFunc) = (zone, () => true);
+                VTCallManager.Instance.Upload(file, ChatChannelType.CCT_PERSON, (sent, _) =>
+                    VTCallManager.Instance.Translate(file, (code, _, _) => note($"{sent} {code}"), ChatChannelType.CCT_PERSON));
+            }).Hears("True 0");
+            Assert.Equal((files, speech), (Requests.Last(call => call.Path == "/pp").Host, Transcriptions[^1].Host));
+        }
+    }
+
+    [Fact]
     public void Failed_and_hostile_downloads_leave_nothing()
     {
         Player bob = OpenChat(Start().EnterHall());
@@ -119,6 +165,11 @@ public sealed class VoiceMessageTests : VoiceTest
         Servers.Web.Spoil = null;
         bob.Press("VoiceBubble/Play").WaitFor(Speech.Text);
         Assert.Single(Files(bob, "Download"));
+
+        // The chat itself asks nobody but the file service
+        Say(evil + "a.mvta");
+        bob.WaitFor("这条语音无法播放");
+        Assert.DoesNotContain(Requests, call => call.Host == "evil.test");
 
         Assert.Empty(Files(bob.Command("#clips").WaitFor("已删除"), "Download"));
     }
