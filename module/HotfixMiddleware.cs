@@ -72,7 +72,8 @@ public static class HotfixMiddleware
     /// <summary>Makes the object that a text shows in place of a tag.</summary>
     public static RichTextItem? GetRichTextItem(RichTextTagType type, object[] info) => EmoteItem.For(type, info);
 
-    public static int GetMePropValueByScriptHost(int property) => 0;
+    /// <summary>0 for a number that is no <see cref="PlayerProperty"/>.</summary>
+    public static int GetMePropValueByScriptHost(int property) => Player.ValueOf((PlayerProperty)property);
 
-    public static Vector3 GetMePosByScriptHost() => Vector3.zero;
+    public static Vector3 GetMePosByScriptHost() => Stage.OwnPlace;
 }

@@ -143,7 +143,7 @@ public sealed class Animator : Component, IMoving
         _fadeLeft -= seconds;
         Show();
         _isAtRest = run.HasEnded && _fading == null && state.next == "";
-        if (applyRootMotion) MoveRoot(run.TakeTravel(rootBone, before));
+        if (applyRootMotion) Travel(run.TakeTravel(rootBone, before));
         run.CallEventsSince(before);
         if (_run == run && run.Progress >= 1 && state.next != "" && controller!.Find(state.next) is { } next) PassTo(next, state.fade);
     }
@@ -168,8 +168,21 @@ public sealed class Animator : Component, IMoving
     /// <summary>That way in the last frame, in the world.</summary>
     public Vector3 DeltaPosition { get; private set; }
 
-    void MoveRoot(Vector3 travel)
+    internal string RootBone => rootBone;
+
+    /// <summary>What its state has gone in this frame, for the mixer beside it to blend with the ways of its own clips.</summary>
+    internal Vector3 TravelToMix { get; private set; }
+
+    void Travel(Vector3 travel)
     {
+        AnimationMixer? mixer = Owner.GetComponent<AnimationMixer>();
+        if (mixer != null && mixer.Enabled) TravelToMix += travel;
+        else MoveRoot(travel);
+    }
+
+    internal void MoveRoot(Vector3 travel)
+    {
+        TravelToMix = Vector3.zero;
         DeltaPosition = Transform.ToWorld.Direction(travel);
         if (travel.sqrMagnitude == 0) return;
 

@@ -1,5 +1,8 @@
 namespace Q7B3;
 
+/// <summary>What the client can ask about the player. The points are those of his match, or of his last one.</summary>
+public enum PlayerProperty { Gems = 1, Points }
+
 /// <summary>Who plays.</summary>
 public static class Player
 {
@@ -22,6 +25,13 @@ public static class Player
 
     /// <summary>It is another one, or has another name.</summary>
     public static event Action? RoleChanged;
+
+    public static int ValueOf(PlayerProperty property) => property switch
+    {
+        PlayerProperty.Gems => Shop.Gems,
+        PlayerProperty.Points => Rally.OwnPoints,
+        _ => 0,
+    };
 
     /// <summary>The role has entered the game and not left it. The features hear of each change.</summary>
     public static bool Plays

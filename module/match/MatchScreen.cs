@@ -56,7 +56,7 @@ public class MatchScreen : GameScreen
 
     void RunByKeys()
     {
-        var keys = new Vector2(Way(Key.Left, Key.Right), Way(Key.Down, Key.Up));
+        Vector2 keys = GameConsole.IsOpen ? Vector2.zero : new Vector2(Way(Key.Left, Key.Right), Way(Key.Down, Key.Up));
         if (keys == Vector2.zero && Input.Gamepads.Count > 0) keys = Input.Gamepads[0].LeftStick;
         if (keys == _keys) return;
 

@@ -9,6 +9,19 @@ public static class Stage
 {
     static SceneObject? s_open;
 
+    /// <summary>Where the player's athlete stands, on the court or in the hall; zero where he is not shown.</summary>
+    public static Vector3 OwnPlace
+    {
+        get
+        {
+            if (s_open == null) return Vector3.zero;
+
+            Transform? athlete = s_open.Transform.Find("Own");
+            if (athlete == null) athlete = s_open.Transform.Find("Athlete");
+            return athlete != null ? athlete.Position : Vector3.zero;
+        }
+    }
+
     /// <param name="template">It has a "Camera" with one of the game's renderer setups.</param>
     public static Transform Open(string template)
     {

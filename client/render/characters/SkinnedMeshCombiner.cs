@@ -56,22 +56,27 @@ public static class SkinnedMeshCombiner
         if (first == null) return null;
 
         Material merged = EngineObject.Copy(first);
+        Picture white = White();
         foreach (string name in textureNames)
         {
-            Picture[] pictures = [.. pieces.Select(piece => PictureOf(piece.Material, name))];
-            var atlas = new Picture(1, 1, mipMaps: true) { Name = name };
-            if (areas == null) areas = atlas.Pack(pictures, padding: 0, atlasSize);
-            else atlas = Repeat(areas, pictures, merged.Values.GetTexture(textureNames[0])!.Width);
+            Picture[] pictures = [.. pieces.Select(piece => PictureOf(piece.Material, name, white))];
+            Picture atlas = areas == null ? new Picture(1, 1, mipMaps: true) : Repeat(areas, pictures, merged.Values.GetTexture(textureNames[0])!.Width);
+            areas ??= atlas.Pack(pictures, padding: 0, atlasSize);
+            atlas.Name = name;
             merged.Values.Set(name, atlas);
         }
+        EngineObject.DestroyNow(white);
         return merged;
     }
 
-    static Picture PictureOf(Material? material, string name)
+    static Picture PictureOf(Material? material, string name, Picture otherwise)
     {
         Picture? own = material != null ? material.Values.GetTexture(name) as Picture : null;
-        if (own != null) return own;
+        return own != null ? own : otherwise;
+    }
 
+    static Picture White()
+    {
         var white = new Picture(4, 4);
         for (int i = 0; i < 16; i++) white.SetPixel(i % 4, i / 4, Color.white);
         return white;

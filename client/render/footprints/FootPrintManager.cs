@@ -33,7 +33,7 @@ public class FootPrintManager
 
     public FootPrintItem GetIdleItem(float life)
     {
-        m_Footprints.RemoveAll(static print => print.go == null);    // a change of scene takes them
+        ForgetDestroyed();
         FootPrintItem item = m_Footprints is [.., { life: <= 0 } expired] ? expired : NewItem();
         m_Footprints.Remove(item);
         m_Footprints.Insert(0, item);
@@ -52,8 +52,17 @@ public class FootPrintManager
         return new FootPrintItem { go = go, renderer = renderer, mesh = renderer.Mesh };
     }
 
+    /// <summary>A change of scene takes their objects, but not their meshes.</summary>
+    void ForgetDestroyed()
+    {
+        foreach (FootPrintItem item in m_Footprints)
+            if (item.go == null) EngineObject.Destroy(item.mesh);
+        m_Footprints.RemoveAll(static item => item.go == null);
+    }
+
     public void Update()
     {
+        ForgetDestroyed();
         for (int i = m_Footprints.Count - 1; i >= 0; i--)
         {
             FootPrintItem item = m_Footprints[i];

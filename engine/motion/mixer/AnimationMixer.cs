@@ -69,8 +69,17 @@ public class AnimationMixer : Component, IMoving
         // Each takes its share of all that is shown so far
         Animator? animator = Animator;
         float shown = animator != null && animator.Controller != null ? Math.Max(0, 1 - total) : 0;
+        bool movesRoot = animator != null && animator.ApplyRootMotion;
+        Vector3 travel = movesRoot ? animator!.TravelToMix : Vector3.zero;
         foreach (MixerState state in _states)
-            if (state.Weight > 0) state.Show(state.Weight / (shown += state.Weight));
+        {
+            if (state.Weight <= 0) continue;
+
+            float share = state.Weight / (shown += state.Weight);
+            state.Show(share);
+            if (movesRoot) travel = Vector3.Lerp(travel, state.TakeTravel(animator!.RootBone), share);
+        }
+        if (movesRoot) animator!.MoveRoot(travel);
         Current?.CallEvents();
     }
 }

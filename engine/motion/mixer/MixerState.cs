@@ -77,6 +77,8 @@ public sealed class MixerState
 
     internal void Show(float share) => _run.Show(share);
 
+    internal Vector3 TakeTravel(string rootBone) => _run.TakeTravel(rootBone, IsPlaying ? _before : _run.Time);
+
     internal void CallEvents()
     {
         _run.CallEventsSince(_before);

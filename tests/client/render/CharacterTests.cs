@@ -35,12 +35,53 @@ public sealed class CharacterTests : RunningClient
         Assert.Contains(Logged, line => line.StartsWith("Log: XZ:0.", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void Merged_athlete_looks_the_same_and_leaves_his_sources_alone()
+    void FaceCamera()
     {
         var camera = new SceneObject("Camera").AddComponent<Camera>();
         (camera.Transform.Position, camera.Transform.EulerAngles) = (new Vector3(0, 1, 2.4f), new Vector3(0, 180, 0));
         _athlete.GetComponent<SpringBoneJobSystem>()!.Enabled = false;
+    }
+
+    [Fact]
+    public void Stretch_draws_the_athlete_out_and_lets_him_go()
+    {
+        FaceCamera();
+        _athlete.GetComponent<Animator>()!.Enabled = false;
+        var stretch = _athlete.AddComponent<MotionVertexController>();
+        (stretch.top, stretch.maxLength, stretch.lengthCurve, stretch.customDir) = (Bone("head"), 0.4f, Curve.Linear(0, 1, 1, 2), new Vector4(1, 0, 0, 1));
+        stretch.InitSelfAndChildrenMaterials();
+        Assert.Equal(0.4f, stretch.lengthSamples.Max(), 0.0001f);
+        Step();
+        Picture still = App.TakePicture();
+
+        stretch.SetMotionStart();
+        Step(25);
+        Assert.True(Differing(still, App.TakePicture()) > 500);
+        Step(30);
+        Assert.Equal(0, Differing(still, App.TakePicture()));
+    }
+
+    [Fact]
+    public void Second_atlas_has_the_layout_of_the_first()
+    {
+        List<SkinnedMeshRenderer> parts = _athlete.FindAllBelow<SkinnedMeshRenderer>();
+        var red = new Picture(1, 1);
+        red.SetPixel(0, 0, Color.red);
+        foreach (Material? material in parts[0].Materials) material!.Values.Set("_Second", red);
+
+        SkinnedMeshRenderer merged = SkinnedMeshCombiner.CombineObjects(_athlete, parts, true, 1024, ["_MainTex", "_Second"]);
+        var second = (Picture)merged.SharedMaterials[0]!.Values.GetTexture("_Second")!;
+        Vector2[] uv = merged.Mesh!.Uv;
+        Color[] seen = [.. uv.Select(at => second.GetPixel(Math.Min((int)(at.x * second.Width), second.Width - 1), Math.Min((int)(at.y * second.Height), second.Height - 1)))];
+        Assert.Contains(Color.red, seen[..100]);
+        Assert.Contains(Color.white, seen[^100..]);
+        Assert.DoesNotContain(Color.red, seen[^100..]);
+    }
+
+    [Fact]
+    public void Merged_athlete_looks_the_same_and_leaves_his_sources_alone()
+    {
+        FaceCamera();
         Picture Pose(string state)
         {
             _athlete.GetComponent<Animator>()!.Play(state);
@@ -110,7 +151,7 @@ public sealed class CharacterTests : RunningClient
         animator.Controller = EngineObject.Copy(animator.Controller!);
         animator.Controller.Replace("Idle", walk);
         Transform view = new SceneObject("View").Transform;
-        _athlete.AddComponent<AnimationMixer>();
+        var mixer = _athlete.AddComponent<AnimationMixer>();
         _athlete.AddComponent<RootMotionHandler>().SetViewRoot(view);
         Step(5);
         Assert.Equal(Vector3.zero, view.Position);
@@ -118,6 +159,12 @@ public sealed class CharacterTests : RunningClient
         animator.ApplyRootMotion = true;
         Step(15, 0.1f);
         Assert.Equal(1.5f, view.Position.z, 0.001f);
+        Assert.Equal(Vector3.zero, Bone("root").Position);
+
+        // A clip of the mixer goes its own way, in the place of the state's
+        mixer.Play(new AnimationClip { Loop = true, Bones = { new BoneTrack("root", [0, 1], [], [Vector3.zero, Vector3.right * 2]) } });
+        Step(15, 0.1f);
+        Assert.Equal(0, Vector3.Distance(new Vector3(3, 0, 1.5f), view.Position), 0.001f);
         Assert.Equal(Vector3.zero, Bone("root").Position);
     }
 
@@ -152,5 +199,15 @@ public sealed class CharacterTests : RunningClient
 
         Assert.Equal(["Left Enter", "Left Exit", "Right Enter", "Right Exit"], told.Order());
         Assert.Equal(0.01f, Assert.Single(Prints().Intersect(first), print => print.Active).Transform.Position.y);
+    }
+
+    [Fact]
+    public void Crowd_keeps_its_animation_for_an_unknown_name()
+    {
+        var waving = new Picture(1, 1);
+        var crowd = new GPUSkinGroup { targetMat = EngineObject.Copy(Load<Material>("Model/Phantom")), animationUnits = [new() { name = "normal", animationTex = waving }] };
+
+        Assert.Equal((1, 0), (crowd.SetNormalAnimation(), crowd.SetAnimation("other")));
+        Assert.Same(waving, crowd.targetMat.Values.GetTexture("_AnimaMap"));
     }
 }

@@ -59,6 +59,31 @@ public sealed class SpringBoneTests : RunningClient
         Assert.Equal(0, Aside(chain), 0.005f);
     }
 
+    [Theory]
+    [InlineData(false, 0, false, 0.2f, 0, 0.6f, 0)]         // a ball
+    [InlineData(false, 0, false, 0, 0, 0, 0)]               // its very middle
+    [InlineData(false, 0, true, 2, 0, 0.4f, 0)]
+    [InlineData(false, 3, false, 0.2f, 0.8f, 0.6f, 0.8f)]   // a capsule's side
+    [InlineData(false, 3, true, 0, -4, 0, -1.4f)]           // its end
+    [InlineData(true, 0, false, 3, -1, 3, 0)]
+    [InlineData(true, 0, true, 3, -1, 3, -1)]
+    public void Shapes_put_a_particle_on_its_side(bool isPlane, float height, bool inside, float x, float y, float newX, float newY)
+    {
+        var shape = new SpringBoneColliderBaseJob.Collider
+        {
+            m_type = isPlane ? SpringBoneColliderBaseJob.Type.Plane : SpringBoneColliderBaseJob.Type.Sphere,
+            m_Bound = inside ? SpringBoneColliderBaseJob.Bound.Inside : SpringBoneColliderBaseJob.Bound.Outside,
+            m_Direction = SpringBoneColliderBaseJob.Direction.Y,
+            m_Radius = 0.5f,
+            m_Height = height,
+        };
+        var place = new Vector3(x, y);
+
+        int moved = SpringBoneColliderBaseJob.Collide(ref place, 0.1f, shape, SpringBoneColliderBaseJob.TempTransform.Of(new SceneObject("Shape").Transform));
+        Assert.Equal(0, Vector3.Distance(new Vector3(newX, newY), place), 0.0001f);
+        Assert.Equal((x, y) == (newX, newY) ? 0 : 1, moved);
+    }
+
     [Fact]
     public void Many_chains_swing_alike_and_one_that_leaves_rests()
     {

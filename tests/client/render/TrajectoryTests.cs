@@ -31,6 +31,24 @@ public sealed class TrajectoryTests : RunningClient
     public void Wrong_kind_is_an_error(string json) => Assert.Throws<JsonException>(() => FallingCurveShape.ParserFromJsonData(JToken.Parse(json)));
 
     [Fact]
+    public void Display_shows_its_values_in_groups()
+    {
+        var label = new SceneObject("DataText").AddComponent<Label>();
+        label.Owner.AddComponent<CurveEditSceneDataDisplay>();
+        CurveEditSceneDataDisplay display = CurveEditSceneDataDisplay.Instance!;
+        display.AppendDisplayData(new("c", "3", 2));
+        display.AppendDisplayData(new("a", "1", 1));
+        display.AppendDisplayData(new("a", "refused", 1));
+        Step(2);
+        Assert.Equal("a：1\n\nc：3\n", label.Text);
+
+        display.UpdateDisplayData(new("a", "2", 1));
+        display.RemoveDisplayData("c");
+        Step();
+        Assert.Equal("a：2\n", label.Text);
+    }
+
+    [Fact]
     public void Plain_lines_become_the_table()
     {
         CurveDataLogger.RegistDataLogger();

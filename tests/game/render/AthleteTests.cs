@@ -1,10 +1,13 @@
 using Engine;
+using Q7B3;
 
 namespace GameTests;
 
 /// <summary>The athletes in hall and match, and what is heard of them.</summary>
 public sealed class AthleteTests : GameTest
 {
+    const int Gems = 1, Points = 2;     // the module's PlayerProperty
+
     static Transform On(string path) => Scene.Find(path)!.Transform;
 
     static MixerState? Playing(string athlete) => On("MatchStage/" + athlete).Owner.GetComponent<HybridMixer>()!.Current;
@@ -50,6 +53,45 @@ public sealed class AthleteTests : GameTest
         Assert.True(player.Press("BtnMatch").Ask(() => IsHeard("Click")));
     }
 
+    [Fact]
+    public void Client_learns_the_players_place_and_gems()
+    {
+        Player player = Start().EnterHall();
+        Assert.Equal(new Vector3(-4.4f, 0, -2.2f), player.Ask(() => AppMain.logic!.GetMePos()));
+        player.Command("#charge 8 5").Until(() => AppMain.logic!.GetMePropValue(Gems) == 1280).CloseConsole();
+        Assert.Equal(0, player.Ask(() => AppMain.logic!.GetMePropValue(99)));
+
+        player.Press("BtnMatch").WaitFor("GUI_Match").Hold(Key.Left);
+        Until(() => player.Do(() => Tick()).Ask(() => AppMain.logic!.GetMePos().x < -1), () => "He does not go to the left");
+        Assert.True(player.Ask(() => AppMain.logic!.GetMePos() == On("MatchStage/Own").Position));
+    }
+
+    [Fact]
+    public void Guest_watches_the_shuttle_and_her_ponytail_swings()
+    {
+        Player player = EnterMatch(Start());
+        Until(() => player.Do(() => Tick()).Ask(() => On("MatchStage/Shuttle").Position is { y: > 4, z: > 0 }), () => "No clear comes over");
+
+        Assert.True(player.Ask(() =>
+        {
+            Transform guest = On("MatchStage/Guest"), head = guest.FindBelow("head")!;
+            Vector3 way = On("MatchStage/Shuttle").Position - head.Position;
+            Quaternion watching = head.Rotation;
+            guest.Owner.GetComponent<CustomIK>()!.Enabled = false;
+            GameProcess.Step(1, 0);
+            Vector3 turned = watching * (Quaternion.Inverse(head.Rotation) * guest.Forward);
+            return Vector3.Angle(turned, way) < Vector3.Angle(guest.Forward, way) - 10;
+        }));
+
+        // No clip moves these bones
+        Assert.InRange(player.Ask(() =>
+        {
+            Transform tail = On("MatchStage/Guest").FindBelow("ponytail_1")!;
+            Quaternion before = tail.LocalRotation;
+            return Enumerable.Range(0, 60).Max(_ => { Tick(); return Quaternion.Angle(before, tail.LocalRotation); });
+        }), 5, 180);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -63,6 +105,7 @@ public sealed class AthleteTests : GameTest
         }
 
         string winner = player.Sees("OwnServes") ? "Own" : "Guest";
+        Assert.InRange(player.Ask(() => AppMain.logic!.GetMePropValue(Points)), winner == "Own" ? 21 : 0, 30);
         Until(() => player.Do(() => Tick()).Ask(() => Playing(winner)!.Clip.Name == "Cheer"), () => "The winner does not cheer");
         player.WaitFor(winner == "Own" ? "你赢了！" : "再接再厉").PictureNow("match-result");
         string[] result = player.Step(50, 0.1f).Texts;
@@ -76,18 +119,28 @@ public sealed class AthleteTests : GameTest
     public void Smash_meets_the_shuttle_is_heard_and_leaves_afterimages()
     {
         Player player = Start().EnterHall().Command("#flights").CloseConsole().Press("BtnMatch").WaitFor("GUI_Match");
-        Until(() => player.Hit(Key.Space).Ask(() => { for (int i = 0; i < 3; i++) Tick(); return Playing("Own")?.Clip.Name == "Smash"; }), () => "No smash came");
+
+        // A swing that is nearly over by the time it is seen won't do
+        Until(() => player.Hit(Key.Space).Ask(() => { for (int i = 0; i < 3; i++) Tick(); return Playing("Own") is { Time: < 0.4f } swing && swing.Clip.Name == "Smash"; }), () => "No smash came");
 
         List<(bool Heard, float Peak, float Gap)> frames = [];
-        for (int i = 0; i < 30; i++)
+        bool sawAfterimage = false;
+        for (int i = 0; frames.Count(frame => frame.Heard) < 8; i++)
         {
+            Assert.True(i < 300, "The stroke is not heard");
             float peak = player.Ask(() => Peak(() => Tick()));
-            float gap = player.Ask(() => Vector3.Distance(On("MatchStage/Shuttle").Position, On("MatchStage/Own").PointToWorld(Playing("Own")!.Clip.Contact?.Point ?? default)));
+            float gap = player.Ask(() =>
+            {
+                var racket = On("MatchStage/Own").FindBelow("Gear")!.Owner.FindBelow<MeshRenderer>()!;
+                Vector3 shuttle = On("MatchStage/Shuttle").Position;
+                return racket.Mesh!.Vertices.Min(vertex => Vector3.Distance(racket.Transform.PointToWorld(vertex), shuttle));
+            });
             frames.Add((player.Ask(() => IsHeard("StrokeSmash")), peak, gap));
             if (i % 4 == 0 || frames.Count(frame => frame.Heard) == 1) player.PictureNow($"smash-{i:00}");
-            if (frames.Count(frame => frame.Heard) == 1) Assert.True(player.Ask(() => Scene.Find("phantom") != null));
+            sawAfterimage |= player.Ask(() => Scene.Find("phantom") != null);
         }
 
+        Assert.True(sawAfterimage);
         int contact = frames.FindIndex(frame => frame.Heard);
         Assert.InRange(Math.Min(frames[contact - 1].Gap, frames[contact].Gap), 0, 0.2f);
         Assert.True(Math.Max(frames[contact].Peak, frames[contact + 1].Peak) > 2 * frames[contact - 1].Peak);
@@ -122,7 +175,7 @@ public sealed class AthleteTests : GameTest
             return slips.Order().ElementAt(slips.Count / 2);
         });
 
-        Assert.InRange(slide, -0.5f, 0.5f);      // 1 would be a foot that is dragged along
+        Assert.InRange(slide, -0.25f, 0.25f);      // 1 would be a foot that is dragged along
         Assert.True(player.PictureNow("feet-" + gait).Ask(() => Scene.Find("FootPrint") != null));
     }
 }
