@@ -129,6 +129,7 @@ public static class GameLogin
     static void ConnectToEntrance(Action ask)
     {
         s_host = "";
+        GameInformation.ServerId = GameInformation.Entrance;
         Connect(ask);
     }
 
@@ -201,6 +202,7 @@ public static class GameLogin
     static void OnSentOn(string host, int port, int index, string key, int server)
     {
         (s_host, s_port) = (host, port);
+        GameInformation.ServerId = server;
         Connect(() => NetLogin.Instance.C2SSkipLogin(index, key));
     }
 

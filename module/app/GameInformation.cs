@@ -9,8 +9,11 @@ namespace Q7B3;
 /// <summary>What the client's library asks about the game and only its logic knows.</summary>
 static class GameInformation
 {
-    /// <summary>The game has one server.</summary>
-    internal const int ServerId = 1;
+    /// <summary>The server at which every login begins.</summary>
+    internal const int Entrance = 1;
+
+    /// <summary>The one to which the game is connected.</summary>
+    internal static int ServerId { get; set; } = Entrance;
 
     internal static void Give()
     {
@@ -27,6 +30,9 @@ static class GameInformation
         game.GetDeviceAccountFunc = game.GetUploadNameFunc = () => Player.Account;
         game.GetAccountID = () => CommonInteraction.Instance.GetAccountID();
         game.GetGSID = () => ServerId;
+        game.ChangeGSID = id => ServerId = id;
+        game.GetServerName = () => VTPublic.Vuzoz.DataMgr.m_sServerName;    // the server tells it to each role that enters
+        game.GetClientName = () => Engine.App.Options.Title;
         game.GetRoleID = () => Player.Role.Id;
         game.GetRoleName = () => Player.Role.Name;
         game.IsLoginSuccessFunc = () => Player.Plays;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client;
 using VTHFPublic;
 using VTPublic.VGW;
@@ -15,11 +16,15 @@ public class Gateway : Feature
     static int Game => BuildSettings.Number("account.gameId");
     static int Server => BuildSettings.Number("account.serverId");
 
+    /// <summary>"host:port" of a game server that is reached without the gateway, and so without a token; or empty.</summary>
+    static string OwnServer => BuildSettings.Text("addresses.gameServer");
+
     // Who waits for a line
     static Action<string, int>? s_found;
     static Action? s_failed;
     static PubTimer? s_limit;
     static bool s_measuring, s_configured;
+    static VgwServerInfo? s_broken;
 
     /// <summary>The last token, with its lines. The one in use comes first.</summary>
     public static VgwInfo Access { get; private set; } = new();
@@ -37,7 +42,8 @@ public class Gateway : Feature
         Proxy.SetAccessDelayCB(OnMeasured);
         Proxy.SetSwitchDataChannelCallback(line => GameConsole.Say($"更快的线路 {line.Ip}:{line.TcpPort}，{line.MinAvgDelay}ms，当前 {line.MyAvgDelay}ms"));
         GameConsole.Add("网关", "#lines", "各条线路的延迟", _ => DescribeLines());
-        GameConsole.Add("网关", "#dial", "测量各条线路建立连接的时间", _ => $"{Proxy.AccessResponse(new VgwResponseParam { proid = Game, bsid = Server })}");
+        GameConsole.Add("网关", "#dial", "测量各条线路建立连接的时间", _ =>
+            Proxy.AccessResponse(new VgwResponseParam { proid = Game, bsid = Server }) > 0 ? "已开始，结果见 #lines" : "没有可测的线路");
     }
 
     /// <summary>One of the two runs later, unless it is asked again or told to <see cref="Forget"/>.</summary>
@@ -46,12 +52,30 @@ public class Gateway : Feature
     {
         Forget();
         (s_found, s_failed, Refusal) = (found, failed, "");
+        if (OwnServer != "")
+        {
+            s_limit = TimerManager.AddTimer(0, false, TakeOwnServer);
+            return;
+        }
         s_limit = TimerManager.AddTimer(SecondsToAnswer, false, Fail);
 
         var request = new VgwParam { proid = Game, bsid = Server, cid = Accounts.DeviceId, timeout = 8000 };
         request.conf_data["access"] = BuildSettings.Text("addresses.gateway.service") + "/access";    // until there is a configuration file
         request.conf_data["report"] = BuildSettings.Text("addresses.gateway.service") + "/report";
         Proxy.AccessToken(request);
+    }
+
+    static void TakeOwnServer()
+    {
+        int colon = OwnServer.LastIndexOf(':');
+        if (colon < 1 || !ushort.TryParse(OwnServer.Substring(colon + 1), CultureInfo.InvariantCulture, out ushort port))
+        {
+            Refusal = "addresses.gameServer 应为 host:port";
+            Fail();
+            return;
+        }
+        Access = new VgwInfo(true, "", Server, 0, [new VgwServerInfo(OwnServer.Substring(0, colon), port, 0, 1, 0)]);
+        Take(0);
     }
 
     public static void Forget()
@@ -84,15 +108,28 @@ public class Gateway : Feature
         else Fail();
     }
 
-    /// <summary>Where no echo gets through, the first line is tried: the best one of last time.</summary>
+    /// <summary>Where no echo gets through, the first line is tried, which is the best of last time; or the next, if that one has broken.</summary>
     static void OnMeasured(VgwDelayInfo? best)
     {
         if (!s_measuring) return;
 
-        List<VgwServerInfo> lines = Access.ServerInfo!;
-        for (int i = 1; i < lines.Count; i++)
-            if (best != null && lines[i].Ip == best.Ip && lines[i].Port == best.Port) lines.Reverse(0, i + 1);
+        if (best != null) Take(Math.Max(0, PlaceOf(best.Ip, best.Port)));
+        else Take(s_broken == null ? 0 : (PlaceOf(s_broken.Ip, s_broken.Port) + 1) % Access.ServerInfo!.Count);
+    }
 
+    /// <returns>-1 if the last token does not name the line.</returns>
+    static int PlaceOf(string? host, int port)
+    {
+        List<VgwServerInfo> lines = Access.ServerInfo!;
+        for (int i = 0; i < lines.Count; i++)
+            if (lines[i].Ip == host && lines[i].Port == port) return i;
+        return -1;
+    }
+
+    static void Take(int place)
+    {
+        List<VgwServerInfo> lines = Access.ServerInfo!;
+        lines.Reverse(0, place + 1);
         Action<string, int> found = s_found!;
         Forget();
         found(lines[0].Ip!, lines[0].Port);
@@ -102,14 +139,15 @@ public class Gateway : Feature
     public static void Report(bool works)
     {
         VgwServerInfo line = Access.ServerInfo![0];
-        Proxy.SendVgwResult(works ? Connected : Broken, Access.Token, [line.Ip!, line.Port], Player.Role.Id);
+        s_broken = works ? null : line;
+        if (OwnServer == "") Proxy.SendVgwResult(works ? Connected : Broken, Access.Token, [line.Ip!, line.Port], Player.Role.Id);
     }
 
     /// <summary>Only now is it known which environment the server belongs to.</summary>
     public override void OnEntered()
     {
         Report(works: true);
-        if (!s_configured) Proxy.UpdateVgwIniFile();
+        if (!s_configured && OwnServer == "") Proxy.UpdateVgwIniFile();
         s_configured = true;
     }
 

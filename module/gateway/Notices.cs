@@ -11,7 +11,7 @@ public class Notices : Feature
 
     readonly HashSet<string> _seen = [];
     Door _door = null!;
-    bool _opening;
+    bool _opening, _failed;
 
     /// <summary>The type of announcements that the door shows.</summary>
     public static int Type { get; set; } = Notice.TYPE_NORMAL;
@@ -34,8 +34,6 @@ public class Notices : Feature
         _opening = true;
         Notice.GetNoticeInfo(Type, Address, Show, _failed);
     }
-
-    bool _failed;
 
     void Show(bool succeeded, List<object> all)
     {

@@ -60,6 +60,37 @@ public sealed class GatewayTests : RunningClient
     }
 
     [Fact]
+    public void Damaged_frames_end_no_more_than_their_connection()
+    {
+        Q7B3.Q7B3PubInterface game = Q7B3.Q7B3PubInterface.Instance;
+        game.GetGameID = game.GetKServerID = () => "1";
+        game.Register();
+        using var server = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
+        server.Start();
+        var random = new Random(5);
+        short[] commands = [0x700, 0x701, 0x721, 0x840, 0x841];
+        for (int round = 0; round < 1000; round++)
+        {
+            Net.CreateVUZoz("127.0.0.1", ((System.Net.IPEndPoint)server.LocalEndpoint).Port, "", 1);
+            using System.Net.Sockets.Socket peer = server.AcceptSocket();
+            StepUntil(() => peer.Available > 0);    // the handshake
+            for (int frame = 0; frame < 3; frame++)
+            {
+                // Real commands with noise for fields, behind a length that is right, too short, too long or none at all
+                byte[] body = [.. BitConverter.GetBytes(commands[random.Next(commands.Length)]), .. Enumerable.Range(0, random.Next(12)).Select(_ => (byte)random.Next(4))];
+                int[] lengths = [body.Length, body.Length, body.Length, 1, body.Length + 9, 0, -1, int.MaxValue];
+                peer.Send([.. BitConverter.GetBytes(lengths[random.Next(lengths.Length)]), .. body]);
+            }
+            peer.Shutdown(System.Net.Sockets.SocketShutdown.Send);
+            StepUntil(() => VuZozWrap.GetNsConnectStatus() == VuZoz.YHNS_EVENT_CONNECT_BREAK_NO_DATA_TO_PROCESS);
+            Net.Close();
+            HeartBeat.StopBeat();
+            ReconnectMgr.StopRecconect();
+        }
+        Assert.DoesNotContain(Logged, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Downloads_go_one_after_the_other_whatever_fails()
     {
         using var server = new WebServer(context =>

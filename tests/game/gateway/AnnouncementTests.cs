@@ -34,5 +34,10 @@ public sealed class AnnouncementTests : GameTest
         }).Until(() => s_answers.Count == 2);
         Assert.Equal(["0 False 9", "99 False 1"], player.Ask(() => s_answers.ToArray()));
         Assert.Equal(2, Asked);
+
+        Servers.Web.Spoil = _ => null;
+        player.Hit(Key.Escape).WaitUntilGone("GUI_Notices").Command("$notice 新球场 明天开放").WaitFor("11 announcements").CloseConsole();
+        player.Do(() => GameProcess.Wall.Skipped += 600).Press("BtnNotices").WaitFor("晨练开放了");
+        Assert.Equal(4, player.Ask(() => Scene.FindComponent<Q7B3.UI.B3ScrollViewPage>()!.pageItems.Count));
     }
 }

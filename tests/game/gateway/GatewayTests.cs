@@ -30,6 +30,31 @@ public sealed class GatewayTests : GameTest
     }
 
     [Fact]
+    public void Without_echoes_the_player_comes_back_through_the_line_that_has_not_broken()
+    {
+        Gateway.Lines[1].Delay = 1500;
+        Player player = Start().EnterHall();
+        Session first = Servers.Game.Players.Single();
+        player.Command("#dial").WaitFor("已开始").Command("$line 2 60000").WaitFor(": 60000").Command("$line 1 down");
+        Until(() => Gateway.Lines[1].Clients == 1 && Servers.Game.Players.Any(session => session != first));
+    }
+
+    [Fact]
+    public void Own_game_server_is_reached_without_the_gateway()
+    {
+        Servers.Game.TakesToken = token => token == "";
+        Player player = Start(settings: $$"""{ "addresses": { "gameServer": "{{Servers.Game.Address}}" } }""").EnterHall();
+        Session cut = Servers.Game.Players.Single();
+        cut.Cut();
+        Until(() => Servers.Game.Players.Any(session => session != cut));
+        Assert.DoesNotContain(Requests, call => call.Host == GatewayService.Host || call.Path.StartsWith("/vgw/", StringComparison.Ordinal));
+
+        player.Until(() => Q7B3PubInterface.Instance.GetServerName!() == "S1");
+        Assert.NotEmpty(player.Ask(() => Q7B3PubInterface.Instance.GetClientName!()));
+        Assert.Equal(7, player.Do(() => Q7B3PubInterface.Instance.ChangeGSID!(7)).Ask(() => Q7B3PubInterface.Instance.GetGSID!()));
+    }
+
+    [Fact]
     public void Library_tells_of_a_better_line_and_of_all_servers()
     {
         Gateway.Lines[0].Delay = 700;

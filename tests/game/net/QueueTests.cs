@@ -13,6 +13,10 @@ public sealed class QueueTests : GameTest
         player.Press("退出排队").WaitUntilGone("QueuePanel");
         Until(() => Packets.Contains("d15c01"));
 
+        // Escape is the same button, and does not reach the roles behind it.
+        player.Press("BtnEnter").WaitFor(Place).Hit(Engine.Key.Escape).WaitUntilGone("QueuePanel");
+        Until(() => Packets.Count(packet => packet == "d15c01") == 2);
+
         player.Press("BtnEnter").WaitFor(Place);
         Servers.Game.Sessions.Single().Cut();
         player.WaitUntilGone("QueuePanel").SignIn("晨风").Press("BtnEnter").WaitFor(Place);
