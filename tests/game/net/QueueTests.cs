@@ -22,8 +22,7 @@ public sealed class QueueTests : GameTest
         player.WaitUntilGone("QueuePanel").SignIn("晨风").Press("BtnEnter").WaitFor(Place);
 
         Pass(30);
-        player.WaitFor("（预计等待");
-        Assert.False(player.Sees(Place));
+        player.WaitUntilGone(Place).WaitFor("（预计等待");
         Pass(30);
         player.WaitFor("GUI_Hall").WaitUntilGone("QueuePanel");
     }
