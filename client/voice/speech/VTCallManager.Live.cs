@@ -22,10 +22,20 @@ public partial class VTCallManager
 
     readonly EventQueue _events = new();
 
-    public void StartTransByAI(string uid, string token) =>
-        VoiceEngineApiWrap.StartTranscribe(string.Format(CultureInfo.InvariantCulture, IsInnerNet ? VTCallDefine.TransUrlTest : VTCallDefine.TransUrl, uid, token));
+    // The last step of a stream may still be on its way here when the next recording begins. It must not end the new stream.
+    bool _streams, _formerStreamWasOpen;
 
-    public void StopTransByAI() => VoiceEngineApiWrap.StopTranscribe();
+    public void StartTransByAI(string uid, string token)
+    {
+        (_formerStreamWasOpen, _streams) = (_streams, true);
+        VoiceEngineApiWrap.StartTranscribe(string.Format(CultureInfo.InvariantCulture, IsInnerNet ? VTCallDefine.TransUrlTest : VTCallDefine.TransUrl, uid, token));
+    }
+
+    public void StopTransByAI()
+    {
+        _streams = false;
+        VoiceEngineApiWrap.StopTranscribe();
+    }
 
     /// <summary>From the plugin, on any thread.</summary>
     public void GetVoiceExInfo(string sJsondata) => _events.Add(() => OnLiveText(sJsondata));
@@ -37,8 +47,9 @@ public partial class VTCallManager
         const int Transcription = 204, LastStep = 3;
 
         static VoiceExInfoJsondata Read(LooseJson json) => new() { api = json.Int("api", 0), step = json.Int("step", 0), rstttext = json.Text("rstttext") };
+        bool EndsFormerStream(VoiceExInfoJsondata info) => info.step == LastStep && _formerStreamWasOpen && VoiceEngineApiWrap.IsAudioRecording() != 0;
 
-        if (TransTriggerOfAI && LooseJson.TryRead(message, Read, out var info) && info.api == Transcription)
+        if (TransTriggerOfAI && LooseJson.TryRead(message, Read, out var info) && info.api == Transcription && !EndsFormerStream(info))
         {
             Tell(() => transByAICallback?.Invoke(info.rstttext));
             if (info.step == LastStep) StopTransByAI();
