@@ -58,8 +58,11 @@ public sealed class AccountApi : Service
         return WebAnswer.Text("0," + SharedDes.Encrypt(forGuest ? _accounts.NewGuest() : RandomNumberGenerator.GetHexString(12), IdentifierKey));
     }
 
+    /// <summary>Clients must get by without them.</summary>
+    public bool TellsCodeKeys { get; set; } = true;
+
     WebAnswer SendCode(WebCall call) => !AccountService.IsPhone(call["phone"]) ? Reply(Refusal.BadPhone)
-        : _codes.Send(call["phone"], call["scene"], byVoice: call["type"] == "3", call["tpl_id"]) is { } smskey ? Reply(Refusal.None, new { smskey })
+        : _codes.Send(call["phone"], call["scene"], byVoice: call["type"] == "3", call["tpl_id"]) is { } smskey ? Reply(Refusal.None, TellsCodeKeys ? new { smskey } : null)
         : Reply(Refusal.TooManyCodes);
 
     WebAnswer CheckCode(WebCall call)

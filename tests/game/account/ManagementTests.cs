@@ -76,6 +76,31 @@ public sealed class ManagementTests : AccountTest
     }
 
     [Fact]
+    public void Inner_network_leaves_the_accounts_of_other_servers_alone()
+    {
+        Accounts.Add(Mail, Password);
+        Player player = GuestAtManagement().Do(() => Utility.NetZoneUtility.Instance.curNetZone = Utility.NetZone.XQInner);
+        player.Do(() => VTPublic.XQ.CommonInteraction.CommonInteraction.Instance.SetCIPType("OUTER"));
+        player.Type(Typed, Mail).Press("绑定帐号").WaitFor("内网无法注册当前服务器帐号").WaitUntilGone("内网无法注册").Press("注册新帐号").WaitFor("内网无法注册");
+        Assert.Equal(("DialogBind", 0), (Dialogs(player), Asked("/urs/isexist_acct").Length));
+
+        player.Do(() => YHUIManager.GetDialog<DialogBind>().GetPanel<BindPanelBound>().Open(Mail)).Press("绑定手机").WaitFor("无法绑定手机，请使用真机绑定");
+    }
+
+    [Fact]
+    public void Phone_is_bound_and_proven_with_codes_that_came_without_their_key()
+    {
+        Accounts.Add(Mail, Password);
+        Servers.Get<AccountApi>().TellsCodeKeys = false;
+        Player player = Manage(AtLogin().LogIn(Mail, Password).MakeRole("晨风").EnterRole()).Press("绑定手机").Type("PanelBindPhone/InputFieldAccount", Phone);
+        Prove(player, Phone).Press("绑定").WaitFor(Phone + "绑定成功！").Press("PanelRemind/ButtonClose");
+
+        player.Press("重置密码").WaitFor("PanelInputAccount/p*yer@bluepost.test").Press("下一步").Press("138****8000").Type("InputFieldPhoneNumber", Phone);
+        Prove(player, Phone).Press("下一步").WaitFor("设置新密码");
+        Assert.Equal("smskey=000000 smskey=" + Phone, Sent("/urs/set_bind_phone", "smskey") + " " + Sent("/common/checksms", "smskey"));
+    }
+
+    [Fact]
     public void Guest_abroad_checks_the_address_before_it_is_bound()
     {
         Player player = GuestAtManagement("USA").Press("注册新帐号").Type("InputFieldMailBox", Mail).Type("InputFieldPassword1", Password).Press("TermsOfServiceTW/Toggle");

@@ -125,5 +125,17 @@ public sealed class ProfileSweep : AccountTest
         Assert.False(player.Sees("ButtonEmpty"));
         Assert.Equal(("852", "9123"), player.Type("InputFieldPhoneNumber", " 9123 ").Press("+886").Press("香港 +852").Ask(Read));
         Assert.Equal(("852", ""), player.Press("ButtonEmpty").WaitUntilGone("ButtonEmpty").Ask(Read));
+
+        // The same field, as the other inputs read it
+        Assert.Equal(["9123", "886", " 9123 ", "886", "9123", "True False"], player.Type("InputFieldPhoneNumber", " 9123 ").Ask(() =>
+        {
+            SceneObject row = Scene.Find("ImageInputBg")!;
+            InputPhoneCN mainland = row.AddComponent<InputPhoneCN>();
+            InputField code = row.Transform.Find("InputFieldAreaCode")!.Owner.GetComponent<InputField>()!, number = mainland.GetInputMobile();
+            var typed = new InputPhone_Inputfield(code, number);
+            code.Text = "886";
+            InputMobileWrapper abroad = new(typed.AreaCodeComponet, number), atHome = new(number);
+            return new[] { mainland.GetMobile(), typed.AreCode, typed.PhoneNumber, abroad.AreaCode, abroad.MobileNumber, $"{abroad.IsOverseaVersion} {atHome.IsOverseaVersion}" };
+        }));
     }
 }

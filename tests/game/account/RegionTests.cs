@@ -66,6 +66,9 @@ public sealed class RegionTests : AccountTest
         player.WaitForPage("你的权利").WaitUntilGone("DialogProtocolPopupOversea").Picture("account-terms-page").Press("同意");
         player.Until(() => Eyes.Get<Toggle>("ToggleService").On).Do(AskAgain).WaitForPage("你的权利").WaitUntilGone("DialogProtocolPopupOversea").Press("拒绝").Hears("False");
 
+        // The page goes with its dialog, without which its buttons would do nothing.
+        player.Do(AskAgain).WaitForPage("你的权利").WaitUntilGone("DialogProtocolPopupOversea").Do(() => YHUIManager.CloseDialog<DialogProtocolPopupOversea>()).Reach("帐号登录");
+
         Servers.Web.Spoil = call => call.Path.StartsWith("/html", StringComparison.Ordinal) ? "status404" : null;
         player.Do(AskAgain).WaitFor("二、遊戲規則").Picture("account-terms-text");
         float[] heights = player.Ask(() => Scene.Find("PubVerticalScrollView")!.FindAllBelow<Label>().Select(row => row.Transform.Rect.height - row.PreferredHeight).ToArray());

@@ -38,6 +38,52 @@ public sealed class RegistrationTests : AccountTest
     }
 
     [Fact]
+    public void Identity_of_a_second_registration_does_not_log_into_the_one_that_was_left()
+    {
+        const string OtherPhone = "13900139000";
+
+        Player player = AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone);
+        Prove(player, Phone).Press("下一步").Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("TermsOfServiceCN/Toggle").Press("ButtonReg");
+        player.Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号");
+        player.Press("ButtonMailRegister").Type("InputFieldMailBox", Mail).Type("InputFieldPassword1", Password).Press("下一步").Type("InputFieldPhoneNumberTw", OtherPhone);
+        Pass(60);
+        Prove(player, OtherPhone).Press("TermsOfServiceCN/Toggle").Press("ButtonReg");
+        TellIdentity(player);
+        Pass(2);
+        Assert.DoesNotContain(Packets, packet => packet.StartsWith("d1070e", StringComparison.Ordinal));
+        player.WaitFor("请点按激活邮件");
+    }
+
+    [Fact]
+    public void Reviewer_registers_by_mail_tells_who_he_is_and_is_never_asked_for_his_password_again()
+    {
+        Player player = StartIn("MainlandReview").Press("帐号登录").Press("注册新帐号").Type("InputFieldMailBox", Mail).Type("InputFieldPassword1", Password).Press("注册");
+        player.WaitFor("PanelVerificationCode").Type("InputFieldVerificationCode", Servers.Get<AccountApi>().LastCaptcha).Press("注册");
+        TellIdentity(player).WaitFor(Mail + "注册成功！").Press("PanelRemind/登录").WaitFor("GUI_NewRole");
+
+        // The role's packets come behind the server's question.
+        Assert.True(Accounts.AskForPassword(Line));
+        Assert.Equal("", Dialogs(player.MakeRole("晨风").EnterRole()));
+    }
+
+    [Fact]
+    public void Form_takes_no_key_while_it_waits_and_an_answer_may_come_after_all_dialogs_are_gone()
+    {
+        Player player = AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone).Do(() =>
+        {
+            EventSystem.Submit(Scene.Find("ButtonGetVerificationCode")!);
+            YHAccountSystem.CloseAllDialog();
+            YHAccountSystem.OpenWelcomDialog();
+        });
+        player.WaitFor("短信已发送成功").Press("同意").Press("帐号登录").Press("注册新帐号").Type("InputFieldPhoneNumber", Phone);
+
+        Servers.Web.Spoil = call => call.Path == "/common/checksms" ? "silent" : null;
+        player.Type("InputFieldVerificationCode2", CodeFor(Phone)).Hit(Key.Return).WaitFor("DialogLoading").Hit(Key.Return).Hit(Key.Escape).Pad(PadButton.South, PadButton.East);
+        Until(() => Asked("/common/checksms").Length > 0);
+        Assert.Equal(("DialogLoginChoiceCN DialogLogin DialogRegister DialogLoading", 1), (Dialogs(player), Asked("/common/checksms").Length));
+    }
+
+    [Fact]
     public void Who_registers_while_he_plays_chooses_when_to_switch()
     {
         Player player = GuestAtManagement().Press("切换帐号").Press("确 定").Press("PanelChangeAccount/注册新帐号").Type("InputFieldPhoneNumber", Phone);

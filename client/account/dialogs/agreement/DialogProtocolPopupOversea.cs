@@ -18,7 +18,7 @@ public class DialogProtocolPopupOversea : DialogBase
 
     Button _agree = null!, _refuse = null!, _done = null!;
     Action<bool>? onSelect;
-    bool isCheck;
+    bool isCheck, _onBoard;
 
     protected override void OnCreated()
     {
@@ -59,6 +59,7 @@ public class DialogProtocolPopupOversea : DialogBase
             ShowSections();
             yield break;
         }
+        _onBoard = true;
         if (isCheck) VTGameBoard.OpenPrivacyGameBoad(page, true, Caption(_done), Caption(_done), OnCheckButtonClick, OnCheckButtonClick);
         else VTGameBoard.OpenPrivacyGameBoad(page, false, Caption(_refuse), Caption(_agree), OnRefuseButtonClick, OnAgreeButtonClick);
 
@@ -107,8 +108,15 @@ public class DialogProtocolPopupOversea : DialogBase
         uiStatus = CallbackStatus.None;    // first: a caller that throws would be called again in each frame
         if (status != CallbackStatus.CheckDone) onSelect?.Invoke(selectRet);
         YunheLogger.Log(status.ToString());
-        VTGameBoard.CloseGameboard();
         Close();
+    }
+
+    /// <summary>The board goes too, whoever closes the dialog: it would cover the game with buttons that do nothing.</summary>
+    public override void Close()
+    {
+        if (_onBoard) VTGameBoard.CloseGameboard();
+        _onBoard = false;
+        base.Close();
         Transform.LocalScale = Vector3.one;
     }
 }

@@ -51,8 +51,11 @@ static class Registration
 
     internal static void AskForIdentityOfMail(string mail)
     {
-        VerificationMgr.Instance.isMailRegister = true;
-        VerificationMgr.Instance.SetYHAccount(mail);
+        VerificationMgr identity = VerificationMgr.Instance;
+
+        // A phone registration whose form was left must not log in when this one is accepted.
+        (identity.isMailRegister, identity.isFirstLogin, identity.OnYHLogin, identity.OnRegisterSuccess) = (true, false, null, null);
+        identity.SetYHAccount(mail);
         AskForIdentity();
     }
 }
