@@ -16,6 +16,8 @@ class Reports : Feature
     public override void Init()
     {
         NetReport.CreateInstance();
+        ReportModule.Instance.SetReportDlg(true);
+        NetReport.OnMSG_OpenReportDlgCallback = Open;
         Chat.LineTapped += Offer;
     }
 
@@ -34,10 +36,16 @@ class Reports : Feature
     void Begin(ChatLine tapped)
     {
         EngineObject.Destroy(_offer);
+        NetReport.C2SApplyOpenReport(tapped.Sender, tapped.Name);
+    }
+
+    /// <summary>The evidence is gathered only now, since the dialog puts the name of the server's answer to whatever it is given.</summary>
+    static void Open(int player, string name)
+    {
         List<ReportModule.Evidence> said = [];
         foreach (ChatLine line in Chat.Lines)
         {
-            if (line.Sender != tapped.Sender) continue;
+            if (line.Sender != player) continue;
 
             ReportModule.Evidence evidence = line.Kind.AsEvidence(line);
             evidence.iTime = line.Time;
@@ -49,6 +57,6 @@ class Reports : Feature
         report.SetEvidence(said);
         report.SetChannelName(Channel);
         report.SetPublicChannel([Channel]);
-        NetReport.C2SApplyOpenReport(tapped.Sender, tapped.Name);
+        report.OpenReportDlg(player, name);
     }
 }

@@ -48,7 +48,7 @@ public sealed class RealNameService : Service
 
     void OnEntered(Session session)
     {
-        if (PersonOf(session) is { } person) session.Send(New(2).Integer(FlagOf(person), 1));
+        if (PersonOf(session) is { } person) TellFlag(session, person);
         else if (_state.Asked.Contains(session.Account!.Name)) Ask(session);
         TellNameChange(session);
     }
@@ -116,12 +116,15 @@ public sealed class RealNameService : Service
 
         if (PersonOf(session) is not { } person) Ask(session);
         else if (person.CheckedAt == default) session.Send(answer.Integer(Bound, 1).LongText(person.Number[..2] + "****************", 1).LongText(person.Name[..1] + "*", 1));
-        else
-        {
-            // The query of one who waits for his check. Once he knows the result, he is like all others.
-            if (FlagOf(person) == Bound) _state.People[OwnerOf(session)] = person with { CheckedAt = default };
-            session.Send(New(2).Integer(FlagOf(person), 1));
-        }
+        else TellFlag(session, person);    // he waits for his check
+    }
+
+    /// <summary>Once he knows the result of his check, he is like all others.</summary>
+    void TellFlag(Session session, Person person)
+    {
+        byte flag = FlagOf(person);
+        if (flag == Bound && person.CheckedAt != default) _state.People[OwnerOf(session)] = person with { CheckedAt = default };
+        session.Send(New(2).Integer(flag, 1));
     }
 
     /// <param name="registered">The platform account that has just been made. Nobody has logged in to it, so it takes only its first data this way.</param>

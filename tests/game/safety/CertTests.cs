@@ -153,8 +153,18 @@ public sealed class CertTests : AccountTest
         player.WaitFor("未知错误65443").Press("UICanvas/确定").WaitFor("ImageLoadingBg");
         Assert.False(player.Sees("PanelDrive"));
 
+        Pass(10.1);
+        player.WaitFor("网络连接超时，请重试").Press("UICanvas/确定").WaitFor("ImageLoadingBg");
         Line.Cut();
         player.Reach("UICanvas/确定");
+
+        // The dialogs are made anew, and answers to the old ones harm nothing.
+        Servers.Game.Ignore = null;
+        player.Do(VTPublic.Cert.UI.CertUIManager.DestoryPanel).Reach("Settings_Protection");
+        Until(() => Servers.Game.Players.Any(session => session == Line));
+        foreach (string packet in (string[])["d1 5e 08 0000 00", "d1 5e 0b 01 00 00", "d1 5e 07 0000 00 01 00 0000", "d1 5e 02 0000 00 00 01"]) Push(packet);
+        Assert.Equal(["晨星 12"], Rows(player.WaitFor("验证码发送成功").Press("Settings_Protection")));
+        Assert.False(player.Sees("删除"));
     }
 
     [Fact]
@@ -168,10 +178,41 @@ public sealed class CertTests : AccountTest
         string file = Path.Combine(player.Data, "user/cert/token.ini");
         Assert.Matches(@"\[token\]\s+BB926052E605F1E9399F03557B510FABBC749EF115F31F2E=715398ED720FF5AA97A06E697A1BCFF3", File.ReadAllText(file));
 
-        player.Start().ReturnToHall().Do(() => VTPublic.YhSdk.YHImplGS.BindYunHeToCurMoible(Tester, Password, "", _ => { })).Until(() => CertInvoke.IsCert());
+        Bind(Manage(player.Start().ReturnToHall()), Tester).Until(() => CertInvoke.IsCert());
         Assert.DoesNotContain("BB926052", File.ReadAllText(file));
         Assert.False(player.Sees(Success));
-        player.Start().ReturnToHall();
+        player.Start().ReturnToHall().Quit();
+
+        // Without a phone, the code for another device comes by mail.
+        Verify(AtLogin().LogIn(Tester, Password)).EnterRole();
+        Assert.Equal(2, Servers.Get<CertService>().GuardOf(Tester).Devices.Count);
+    }
+
+    static Player Bind(Player player, string account) =>
+        player.Type("PanelUnBound/InputFieldAccount", account).Press("绑定帐号").Type("PanelLoginAndBind/InputFieldPassword", Password).Press("登录并绑定");
+
+    [Fact]
+    public void Token_waits_for_a_bind_that_the_forced_guide_leads_to()
+    {
+        Player player = Prove(AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone), Phone).Press("下一步");
+        player.Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("TermsOfServiceCN/Toggle").Press("ButtonReg").WaitFor("InputFeildName").Kill();
+        string file = Path.Combine(player.Data, "user/cert/token.ini");
+        Assert.Matches("[0-9A-F]{32}=[0-9A-F]{64}", File.ReadAllText(file));
+
+        Bind(player.Start().EnterHall().Command("$realname force").CloseConsole().Press("前往绑定"), Phone).Until(() => CertInvoke.IsCert()).WaitUntilGone("Guide");
+        Assert.DoesNotContain("=", File.ReadAllText(file));
+        Assert.Single(Devices);
+    }
+
+    [Fact]
+    public void Gamepad_gets_through_the_dialogs_and_the_works_login_goes_back_to_the_welcome()
+    {
+        Player owner = OpenRow(Owner()).PadPress("管理设备").PadPress("获取验证码").WaitFor("验证码发送成功").Pad(PadButton.East).WaitFor("DriveMessage");
+        owner.Pad(PadButton.East).WaitUntilGone("PanelDrive").Reach("Settings_Protection");
+        owner.Quit();
+
+        Player player = LogInOn("PC").WaitFor("PanelVerifyPhone").Do(() => VTPublic.YhSdk.YHConfig.IsDiravuzLogin = true);
+        player.PadPress("登录其他帐号").WaitUntilGone("PanelVerifyPhone").Reach("帐号登录");
     }
 
     [Fact]

@@ -50,7 +50,9 @@ public sealed class ComplaintTests : AccountTest
         Push("d1 40 01 4e000000");    // cut off
         player.WaitFor("获取角色数据失败");
         Line.Send(new PacketWriter(209, 64, 1).Integer(78, 4).LongText("名字很长的一个人", 1));
-        player.Press("名字很长的...").WaitFor("TextReportName/ImageTips").Press("其他违规").Press("提交举报");
+        player.Press("名字很长的...").WaitFor("TextReportName/ImageTips");
+        Assert.False(player.Sees("]linek"));
+        player.Press("其他违规").Press("提交举报");
         Until(() => Complaints.Length == 2);
         Assert.Equal((78, 5, "ispublic=0", "#<#<"), (Complaints[1].About, Complaints[1].Reason, Complaints[1].Arguments, Complaints[1].Content));
     }
@@ -65,6 +67,7 @@ public sealed class ComplaintTests : AccountTest
                 new() { iType = type, iTime = now - age, sChannelName = "世界", sText = text, sTransText = text, sVoiceUrl = $"v{age}", sVoiceLen = "4" };
             ReportModule.Instance.SetEvidence([Said(1, 1800, "太早了"), Said(2, 30, ""), Said(3, 20, "打成这样还好意思来"), Said(1, 10, "a&b#<c"), Said(4, 5, "别的")]);
             ReportModule.Instance.SetSelectReason("Insult");
+            ReportModule.Instance.SetReportDlg(false);    // the library opens it by itself
             VTPublic.XQ.NetReport.NetReport.C2SApplyOpenReport(10086342, "扣杀大王");
         });
         player.WaitFor("PanelReport").Do(() => ReportModule.Instance.lReportEvidence.ForEach(entry => entry.FindBelow<Toggle>()!.On = true)).Picture("report").Press("提交举报");

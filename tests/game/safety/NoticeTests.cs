@@ -1,4 +1,5 @@
 using Engine;
+using VTPublic.Verification;
 
 namespace GameTests;
 
@@ -29,6 +30,22 @@ public sealed class NoticeTests : AccountTest
         Until(() => !player.IsRunning);
 
         player.Start().WaitFor("调休工作日除外").Reach("退出游戏");
+    }
+
+    [Fact]
+    public void Game_with_dialogs_of_its_own_gets_the_notices()
+    {
+        Player player = Start().EnterHall().Do(() =>
+        {
+            Action<string> tell = Heard.Listener();
+            AntiAddictionMgr.Instance.bIsUsingPubUI = false;
+            VerificationInvoke.SetOnTimeLimite((minutes, _) => tell($"{minutes} left"));
+            VerificationInvoke.SetOnCurfewTime(text => tell(text[..7]));
+            VerificationInvoke.SetOnShowGuidePanel(force => tell($"guide {force}"));
+            VerificationInvoke.SetOnCloseGuidePanel(() => tell("close"));
+        });
+        foreach (string packet in (string[])["d1 56 08 05", "d1 56 09", "d1 56 07 01", "d1 56 03 01"]) Push(packet);
+        player.Hears("5 left", "根据防沉迷规则", "guide 1", "close").Reach("BtnSettings");
     }
 
     /// <summary>Sets the server's clock, as the game knows it.</summary>

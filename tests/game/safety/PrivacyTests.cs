@@ -42,12 +42,36 @@ public sealed class PrivacyTests : GameTest
     {
         Player player = Start().EnterHall().Press("BtnSettings").Press("帮助").Press("Settings_Privacy").Press("知道了").WaitUntilGone("Mask");
 
-        player.Do(() =>
+        Vector2 right = player.Do(Prompt).Reach("右");
+        player.Tap(right).Tap(right).Hears("right");
+
+        // This board is gone after one click; that of a phone may pass the second on.
+        player.Do(PressRight).Do(Prompt).Step(10).Press("左").Hears("left");
+
+        Assert.True(player.Ask(() =>
         {
-            Task.Run(PrivacyHelper.RightBtnClick).Wait();    // the second half of a double click
-            Action<string> tell = Heard.Listener();
-            PrivacyHelper.Instance.OpenPrivacy("http://id.vantor.test/html/privacy.html", "左", "右", () => tell("left"), () => tell("right"));
-        });
-        player.Step(10).Press("左").Hears("left");
+            bool ran = false;
+            PrivacyHelper.Instance.CheckPrivacy(Page, "好", () => ran = true);
+            GameProcess.Step(2);
+            PressRight();
+            bool atOnce = ran;
+            GameProcess.Step();
+            return !atOnce && ran;
+        }));
+    }
+
+    const string Page = "http://id.vantor.test/html/privacy.html";
+
+    static void Prompt()
+    {
+        Action<string> tell = Heard.Listener();    // which also tells of a wrong thread
+        PrivacyHelper.Instance.OpenPrivacy(Page, "左", "右", () => tell("left"), () => tell("right"));
+    }
+
+    static void PressRight()
+    {
+        var board = new Thread(PrivacyHelper.RightBtnClick);
+        board.Start();
+        board.Join();
     }
 }

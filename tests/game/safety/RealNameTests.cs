@@ -18,7 +18,9 @@ public sealed class RealNameTests : AccountTest
         return player.Type("InputFeildName", name).Type("InputFeildNumber", number).Press("确 定");
     }
 
-    Player Asked(PlatformKind platform = PlatformKind.Windows, string settings = "{}") => Start(platform, settings).EnterHall().Command("$realname").WaitFor(Form);
+    static string Protocol(bool old) => $$"""{ "account": { "oldIdentityProtocol": {{(old ? "true" : "false")}} } }""";
+
+    Player Asked() => Start().EnterHall().Command("$realname").WaitFor(Form);
 
     static Player OpenRow(Player player) => player.Press("BtnSettings").Press("帐号").Press("Settings_RealName");
 
@@ -27,7 +29,7 @@ public sealed class RealNameTests : AccountTest
     [InlineData(true, $"d1 49 02 00 {NumberOnWire} {NameOnWire}")]
     public void Real_name_is_sent_kept_and_shown_masked(bool oldProtocol, string packet)
     {
-        Player player = Start(PlatformKind.Android, $$"""{ "account": { "oldIdentityProtocol": {{(oldProtocol ? "true" : "false")}} } }""").EnterHall();
+        Player player = Start(PlatformKind.Android, Protocol(oldProtocol)).EnterHall();
         OpenRow(player).Press("PanelLogin/ButtonClose").WaitUntilGone(Form).Press("Settings_RealName");
 
         Fill(player, "张 三", "110105 19491231002X").Picture("identity-adult").Press("确认提交").WaitUntilGone(Form).WaitFor("已认证");
@@ -54,16 +56,20 @@ public sealed class RealNameTests : AccountTest
         player.Command("$realname fail").WaitFor("你的实名信息未通过认证").WaitFor("中国大陆").WaitFor("请输入你的身份证号码");
     }
 
-    [Fact]
-    public void Registration_logs_in_once_and_a_later_correction_does_not_again()
+    [Theory]
+    [InlineData(false, "d14b0202", "d14b0201")]
+    [InlineData(true, "d149030b", "d1490200")]
+    public void Registration_logs_in_once_and_a_later_correction_does_not_again(bool oldProtocol, string registration, string correction)
     {
-        Player player = Prove(AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone), Phone).Press("下一步");
+        Player player = Start(settings: Protocol(oldProtocol)).Press("同意").Press("帐号登录");
+        Prove(player.Press("注册新帐号").Type("InputFieldPhoneNumber", Phone), Phone).Press("下一步");
         player.Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("TermsOfServiceCN/Toggle").Press("ButtonReg");
         Fill(player).Press("返回修改").Press("ButtonZhangHao").WaitUntilGone(Form).Press("PanelChangeAccount/ButtonClose");
         player.Press("确 定").Press("确认提交").MakeRole("晨风").EnterRole();
 
-        Fill(OpenRow(player).Press("重新填写"), "李四", Aged(30)).Press("确认提交").WaitUntilGone(Form).Press("Settings_RealName").WaitFor("重新填写");
-        Assert.Equal(["d14b0202", "d1070e01", "d14b0201"], Packets.Select(packet => packet[..Math.Min(8, packet.Length)]).Where(start => start is "d14b0202" or "d1070e01" or "d14b0201"));
+        Fill(OpenRow(player).Press("重新填写"), "李四", Born("19900101")).Press("确认提交").WaitUntilGone(Form).Press("Settings_RealName").WaitFor("重新填写");
+        string[] steps = [registration, "d1070e01", correction];
+        Assert.Equal(steps, Packets.Select(packet => packet[..Math.Min(8, packet.Length)]).Where(steps.Contains));
         Assert.Equal("李四", Servers.Get<RealNameService>().PersonOf(Phone)?.Name);
     }
 
@@ -91,10 +97,10 @@ public sealed class RealNameTests : AccountTest
         player.Press("确 定").Press("确认提交").WaitUntilGone(Form);
     }
 
-    /// <summary>A valid number of somebody who is so old today, or will be in so many days.</summary>
-    static string Aged(int years, int inDays = 0)
+    /// <summary>A valid number of somebody who was born on this day.</summary>
+    static string Born(string day)
     {
-        string digits = $"110105{DateTime.Now.AddDays(inDays).AddYears(-years):yyyyMMdd}002";
+        string digits = $"110105{day}002";
         int[] weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
         return digits + "10X98765432"[digits.Select((digit, place) => (digit - '0') * weights[place]).Sum() % 11];
     }
@@ -103,10 +109,13 @@ public sealed class RealNameTests : AccountTest
     public void Age_decides_the_question()
     {
         Player player = Asked();
-        Fill(player, number: Aged(8, inDays: 1)).WaitFor("未满8岁，请使用符合年龄要求的身份证");
-        Fill(player, number: Aged(8)).Press("了解防沉迷规则").Press("知道了").Picture("identity-minor").Press("返回修改");
-        Fill(player, number: Aged(18, inDays: 1)).WaitFor("NameVerificationChildConfirm").Press("返回修改");
-        Fill(player, number: Aged(18)).WaitFor("NameVerificationComfirm");
+        Player On(int month, int day, int hour) =>
+            player.Do(() => GameProcess.Wall.Skipped = (new DateTime(2030, month, day, hour, 30, 0, DateTimeKind.Local).ToUniversalTime() - DateTime.UtcNow).TotalSeconds);
+
+        Fill(On(2, 28, 23), number: Born("20220301")).WaitFor("未满8岁，请使用符合年龄要求的身份证");
+        On(3, 1, 0).Press("确 定").Press("了解防沉迷规则").Press("知道了").Picture("identity-minor").Press("返回修改");
+        Fill(On(2, 28, 23), number: Born("20120229")).WaitFor("NameVerificationChildConfirm").Press("返回修改");
+        On(3, 1, 0).Press("确 定").WaitFor("NameVerificationComfirm");
         Assert.DoesNotContain(Packets, packet => packet.StartsWith("d14b02", StringComparison.Ordinal));
     }
 
@@ -152,5 +161,20 @@ public sealed class RealNameTests : AccountTest
         Push("d1 56 03 02");
         player.WaitUntilGone("Guide");
         Assert.True(player.Ask(() => VerificationInvoke.IsBind()));
+    }
+
+    [Fact]
+    public void Form_that_is_asked_for_comes_back_from_all_side_ways()
+    {
+        Player player = Start().EnterHall();
+        Push("d1 4b 01 00 00 00000000 0000");
+        player.Type("InputFeildName", Name).Type("InputFeildNumber", Number).Press("联系客服").WaitForPage("客服中心").Hit(Key.Escape).WaitUntilGone("Web");
+        player.Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号").Press("PanelRegister/ButtonClose").Press("PanelChangeAccount/ButtonClose");
+        player.WaitFor(Form).Pad(PadButton.East).PadPress("确 定").PadPress("确认提交").WaitUntilGone(Form);
+
+        // A check that ends between two logins
+        player.Command("$realname check").Until(() => VerificationMgr.Instance.sBindFlag == 2).Quit();
+        Pass(31);
+        OpenRow(player.Start().ReturnToHall()).WaitFor("11****************");
     }
 }

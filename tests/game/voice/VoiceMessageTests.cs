@@ -220,4 +220,17 @@ public sealed class VoiceMessageTests : VoiceTest
         bob.WaitFor("你好");
         Assert.Equal(asked, Transcriptions.Length);
     }
+
+    [Fact]
+    public void Spoken_message_backs_a_report()
+    {
+        Speech.Text = Sentence;
+        Player player = OpenChat(Humming(BobsTone, "晚霞"));
+        string address = Say();
+        player.Tap(player.Step(20).PlaceOf("VoiceBubble/" + Sentence)).Press("BtnReport").Press("辱骂他人").Press("ReportEvidence/" + Sentence).Press("提交举报");
+
+        ComplaintService service = Servers.Get<ComplaintService>();
+        Until(() => service.Complaints.Length == 1);
+        Assert.EndsWith($"【世界】[林间]{address}#voicetext{Sentence}voicetext#", service.Complaints[0].Content);
+    }
 }

@@ -13,6 +13,9 @@ public class UIBehavior : Component
 /// <summary>Its object begins inactive, so <c>OnCreated</c> runs inside the first opening, before the dialog's own part of that.</summary>
 public class DialogBase : UIBehavior
 {
+    /// <summary>Its handlers outlast it, and a late answer must open nothing for a player who has gone on.</summary>
+    private protected bool IsShown => this != null && Owner.Active;
+
     public virtual void Open(object[] args)
     {
         Open();

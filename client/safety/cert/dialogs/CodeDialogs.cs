@@ -82,7 +82,7 @@ public abstract class CodeDialog : StepDialog
 
     public void CheckMgrCerCodeBack(int iRet, string sMsg)
     {
-        if (!_isChecking) return;
+        if (!_isChecking || !IsShown) return;
 
         _isChecking = false;
         if (iRet != 0)
@@ -151,7 +151,7 @@ public class PanelVerifyPhone : CodeDialog
 
     public override void Open(object[] args)
     {
-        if (Owner.Active) return;
+        if (IsShown) return;
 
         base.Open(args);
         m_IsClickGetCodeBtn = false;

@@ -66,8 +66,6 @@ public class PanelDrive : DialogBase
 
     public void OnSetting() => CertSystem.Server.C2GSAskMgrCer();
 
-    bool IsShown => this != null && Owner.Active;
-
     public void AskMgrCerCallBack(int iMethod, string sBindTel, string sRelatedTel)
     {
         if (!IsShown) return;
@@ -195,7 +193,7 @@ public abstract class DeviceDialog : DialogBase
         return CertSystem.Server;
     }
 
-    /// <summary>Opens the manager anew if this dialog's own request has succeeded. Answers to others give no rights.</summary>
+    /// <summary>Whether this dialog's own request has succeeded, after which it gives way to the manager. Answers to others give no rights.</summary>
     private protected bool Finish(int result, string ids, Action<object> tellFailure)
     {
         if (!_hasAsked || (result == 0 && ids != EntryId)) return false;
@@ -206,8 +204,11 @@ public abstract class DeviceDialog : DialogBase
             tellFailure(result);
             return false;
         }
-        CertUIManager.CloseDialog(this);
-        CertUIManager.OpenDialog<PanelDrive>([true]);
+        if (IsShown)
+        {
+            CertUIManager.CloseDialog(this);
+            CertUIManager.OpenDialog<PanelDrive>([true]);
+        }
         return true;
     }
 }

@@ -22,7 +22,7 @@ public class PanelStart : DialogBase
 
     public void NeedBindMobile()
     {
-        if (this == null || !Owner.Active) return;
+        if (!IsShown) return;
 
         Utils.OpenBindPhoneDlg();
         Error.ShowBindPhoneTips();
@@ -31,7 +31,7 @@ public class PanelStart : DialogBase
     /// <summary>This way always goes by phone. During a login the notice is <see cref="CertAction"/>'s.</summary>
     public void InstallCallBack(int iMethod, string sBindTel, string sRelatedTel)
     {
-        if (!Utils.IsSignedIn || !Owner.Active) return;
+        if (!Utils.IsSignedIn || !IsShown) return;
 
         OnClose();
         CertUIManager.OpenDialog<PanelVerifyPhone>([new Dictionary<string, object>

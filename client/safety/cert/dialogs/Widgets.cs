@@ -37,14 +37,19 @@ namespace VTPublic.Cert.UI
         }
     }
 
-    /// <summary>Stands from a request until the next answer, or until the line is lost on which that would have come.</summary>
+    /// <summary>Stands from a request until the next answer, a lost line or a long silence. An answer that comes later still counts.</summary>
     public class Loading : DialogBase
     {
+        const float SecondsToAnswer = 10, ToastSeconds = 3;
+
+        float _waited;
+
         Animator Spinner => Transform.Child<Animator>("ImageLoadingBg/ImageLoading");
 
         public override void Open(object[] args)
         {
             base.Open(args);
+            _waited = 0;
             Spinner.Enabled = true;
             Spinner.Play("loading");
         }
@@ -57,7 +62,10 @@ namespace VTPublic.Cert.UI
 
         protected override void OnFrame()
         {
-            if (Utils.GetPubInterface().IsOffline()) CertUIManager.CloseDialog(this);
+            _waited += Clock.Delta;
+            bool timedOut = _waited >= SecondsToAnswer;
+            if (timedOut) CertUIManager.PopMsg(ScanToken("网络连接超时，请重试"), null, ToastSeconds);
+            if (timedOut || Utils.GetPubInterface().IsOffline()) CertUIManager.CloseDialog(this);
         }
     }
 }
