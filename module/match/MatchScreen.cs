@@ -29,6 +29,7 @@ public class MatchScreen : GameScreen
         Copy("UI/Prefabs/Voice/CallInMatch", Transform).AddComponent<CallInMatch>();
 
         _court = Stage.Open("Model/MatchStage").Owner.AddComponent<CourtView>();
+        Parts.PlayAnimation(AnimationLogic.Show, null, false);
         Rally.Begin();
         ShowScore();
     }

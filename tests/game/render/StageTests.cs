@@ -75,7 +75,7 @@ public sealed class StageTests : GameTest
     {
         Player player = Start().EnterHall().Press("BtnMatch");
         float Height() => player.Ask(() => Eyes.Find("GUI_Match/Score")[0].AnchoredPosition.y);
-        Assert.True(Height() > -50);
+        Assert.InRange(Height(), -50, 50);
         player.Step(3, 0.1f);
         Assert.Equal(-56, Height());
     }
