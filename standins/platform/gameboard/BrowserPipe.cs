@@ -31,6 +31,7 @@ sealed class BrowserPipe : IDisposable
     [
         "--headless", "--remote-debugging-pipe", "--disable-gpu", "--no-first-run", "--disable-background-networking", "--disable-component-update",
         "--disable-sync", "--disable-breakpad", "--disable-domain-reliability", "--disable-extensions", "--no-pings", "--disable-smooth-scrolling",
+        "--allow-pre-commit-input",    // else a tap on a page that has just come is dropped
     ];
 
     readonly Channel<byte[]> _unsent = Channel.CreateUnbounded<byte[]>();

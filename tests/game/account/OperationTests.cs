@@ -101,7 +101,7 @@ public sealed class OperationTests : AccountTest
         Assert.Equal(0, Web(player, () => ResendActiveMail(Mail, YHConfig.Language, Keep)));
         player.LogIn(Mail, Password).WaitFor("该帐号未激活").Press("点按打开").WaitForPage("激活成功").Hit(Key.Escape);
         Assert.Equal(0, Web(player, () => ResetYunHePasswordWithMail(Mail, YHConfig.Language, Keep)));
-        player.Press("点按打开").PressOnPage("新密码").Type("shuttle99").PressOnPage("确定").WaitForPage("密码已重置").Hit(Key.Escape);
+        player.Press("点按打开").TypeOnPage("新密码", "shuttle99").PressOnPage("确定").WaitForPage("密码已重置").Hit(Key.Escape);
         player.LogIn(Mail, "shuttle99").WaitFor("GUI_NewRole");
 
         Assert.Equal(0, Web(player, () => RequestSMSCode("0886912345678", SMSCode_UseScene.EMAIL_BIND_MOBILE_CN, null, Keep)));

@@ -36,7 +36,7 @@ public sealed class RecoveryTests : AccountTest
         player.Type("InputFieldVerificationCode", service.LastCaptcha).Press("下一步").WaitFor("p***@bluepost.test").Picture("remind-find-password");
         Assert.Equal("DialogLoginChoiceCN DialogLogin DialogRemind", Dialogs(player));
         player.Press("查看邮件").WaitForPage("收件箱").PressOnPage("【云禾】请点按此邮件，设置新密码。").WaitForPage("密码长度");
-        player.PressOnPage("新密码").Type(NewPassword).PressOnPage("确定").WaitForPage("密码已重置");
+        player.TypeOnPage("新密码", NewPassword).PressOnPage("确定").WaitForPage("密码已重置");
         player.Start().Press("同意").Press("帐号登录").LogIn(Mail, NewPassword).WaitFor("GUI_NewRole");
     }
 

@@ -20,7 +20,7 @@ public sealed class BoardTests : GameTest
         ann.PressOnPage("发送").Hears("");
 
         ann.Do(() => AndroidGameboardLib.OpenCustomizeVTGameBoard(Address, 100, 50, 900, 400, Heard.Listener())).WaitFor("WebInset");
-        ann.PressOnPage("f").Type("你好x").Hit(Key.Backspace).PressOnPage("发送").Hears("你好").WaitForPage("试验页").Picture("board-inset");
+        ann.TypeOnPage("f", "你好x").Hit(Key.Backspace).PressOnPage("发送").Hears("你好").WaitForPage("试验页").Picture("board-inset");
     }
 
     [Fact]

@@ -47,12 +47,23 @@ public sealed partial class Player
         return Hesitate().Tap(now!.Value);
     }
 
+    /// <summary>Presses a field, and types when it has the keys.</summary>
+    public Player TypeOnPage(string field, string text) => PressOnPage(field).Until(() => OnPage("document.activeElement.localName") is "input" or "textarea").Type(text);
+
+    /// <summary>Where the thing stood at the last turn of the wheel, and how often it has been seen there since.</summary>
+    static (int Y, int Looks) s_turned;
+
     static Vector2? AimOnPage(string script)
     {
         if (OnPage(script).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToArray() is not [int x, int y]) return null;
 
         Rect area = View!.Area;
         if (y > 0 && y < area.height) return new Vector2(area.x + x, area.y + area.height - y);
+
+        // One turn at a time: those still on their way would move the thing from under the press.
+        const int LooksForATurn = 50;
+        s_turned = (y, s_turned.Y == y ? (s_turned.Looks + 1) % LooksForATurn : 0);
+        if (s_turned.Looks > 0) return null;
 
         App.Push(RawInput.Mouse(Rect.NormalizedToPoint(area, new Vector2(0.5f, 0.5f))));
         App.Push(RawInput.Wheel(new Vector2(0, -Math.Sign(y))));

@@ -17,7 +17,7 @@ public sealed class SupportTests : GameTest
         ann.InWindow = inWindow;
         ann.Start().EnterHall(name).Press("BtnSettings").Press("帮助").Press("联系客服").WaitForPage(name + "，你好").WaitFor("客服中心").Picture(inWindow ? "window-support" : "support");
         ann.PressOnPage("服务时间").WaitForPage("每天 9:00").Press("Web/Back");
-        ann.PressOnPage("text").Type(question).Hit(Key.Return).WaitForPage("已收到").PressOnPage("返回游戏").WaitUntilGone("Web");
+        ann.TypeOnPage("text", question).Hit(Key.Return).WaitForPage("已收到").PressOnPage("返回游戏").WaitUntilGone("Web");
 
         Assert.Equal(question, Assert.Single(Servers.Get<SupportService>().Questions).Text);
         Assert.True(ann.Step(3).CanPress("联系客服"));
