@@ -154,18 +154,23 @@ public class PhoneScreen : Component, IKeyTaker
         }
     }
 
+    /// <summary>Where the keys have led. The game behind may select something of its own meanwhile.</summary>
+    Control? _chosen;
+
     void Move(int way)
     {
         List<Control> controls = Owner.FindAllBelow<Control>();
-        int place = controls.FindIndex(control => control.Owner == Selected);
-        if (controls.Count > 0) Select(controls[place < 0 ? 0 : Math.Clamp(place + way, 0, controls.Count - 1)].Owner);
+        int place = controls.FindIndex(control => control == _chosen);
+        if (controls.Count == 0) return;
+
+        _chosen = controls[place < 0 ? 0 : Math.Clamp(place + way, 0, controls.Count - 1)];
+        Select(_chosen.Owner);
     }
 
     /// <summary>The first press only shows where the choice stands: it may have been meant for the game.</summary>
     void Submit()
     {
-        SceneObject? selected = Selected;
-        if (selected != null && selected.Transform.IsBelow(Transform)) selected.GetComponent<ISubmit>()?.OnSubmit(null);
+        if (_chosen != null) _chosen.Owner.GetComponent<ISubmit>()?.OnSubmit(null);
         else Move(0);
     }
 }

@@ -24,7 +24,7 @@ public sealed class PhoneTests : GameTest
         ann.Command("#permission 6").Press("拒绝且不再询问").WaitFor("权限 6: False").Command("#device").WaitFor(" MB, 存储 ");
 
         ann.Start().Do(AskForMicrophone).WaitFor("麦克风权限未开启").Hears("False").Picture("phone-refused");
-        ann.Pad(PadButton.DPadDown, PadButton.DPadDown, PadButton.South).Press("麦克风").Picture("phone-settings").Hit(Key.Escape).WaitUntilGone("的权限");
+        ann.Pad(PadButton.DPadDown).WaitFor("GUI_Role").Pad(PadButton.DPadDown, PadButton.South).Press("麦克风").Picture("phone-settings").Hit(Key.Escape).WaitUntilGone("的权限");
         Assert.True(ann.Ask(() => Permission.Instance.CheckPermission(new MicrophonePermission())));
     }
 
