@@ -14,7 +14,8 @@ public sealed class EffectsSceneTests() : SceneTest("Effects")
     [Fact]
     public void Each_switch_changes_the_picture_and_changes_it_back()
     {
-        Get<Animator>("Athlete").Enabled = false;
+        foreach (Component moving in Scene.FindComponents<Component>().FindAll(each => each is Animator or AutoRatation or SpringBoneJobSystem && each.Owner.FindAbove<Canvas>() == null))
+            moving.Enabled = false;
         Get<OutlineBreathController>("Prize").m_IsCycle = false;
         Get<OutlineBreathController>("Prize").Open();
         Picture Settled(Transform pressed)
