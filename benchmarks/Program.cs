@@ -5,7 +5,7 @@ using Benchmarks.Core;
 using Benchmarks.Interpreter;
 using Benchmarks.Render;
 
-// Benches run by name, in Release form; without a name all of them run.
+// Benches run by name, in Release form. Without a name all of them run, each in a process of its own, since the client keeps state.
 Dictionary<string, Action> benches = new()
 {
     ["templates"] = TemplateBench.Run,
@@ -26,7 +26,14 @@ Dictionary<string, Action> benches = new()
     ["voice"] = VoiceBench.Run,
 };
 
-foreach (string name in args.Length > 0 ? args : [.. benches.Keys])
+if (args.Length == 0) return benches.Keys.Max(name =>
+{
+    using var bench = System.Diagnostics.Process.Start("dotnet", [typeof(Timing).Assembly.Location, name]);
+    bench.WaitForExit();
+    return bench.ExitCode;
+});
+
+foreach (string name in args)
 {
     if (!benches.TryGetValue(name, out Action? run))
     {

@@ -22,6 +22,7 @@ static class AccountBench
         App.Start(new AppOptions { Video = Video.None, PackagedFolder = DrawingBench.Packaged.Value, PersistentFolder = folder });
         LogKind filter = EngineLog.Filter;
         EngineLog.Filter = LogKind.Warning;
+        foreach (string atlas in (string[])["Common", "Icon", "Btn_Xbox"]) StageBench.Open("UI/Atlas/" + atlas);
         YHAccountSystem.SetDomain(new InternalDevelop_CN());
         YHAccountSystem.Init("", null, (_, _) => { }, YHAccountSystem.Taiwan);
         YHAccountSystem.OpenWelcomDialog();

@@ -13,6 +13,7 @@ static class StageBench
         DrawingBench.AddAll();
         SceneObject[] yardstick = [.. Scene.Tops.Select(top => top.Owner)];
         Open("UI/Texture/Scene/Flare");
+        Open("Model/Props");
         Bundle models = Open("Model");
 
         void Measure<T>(string what, string template, Action<T, Camera> set) where T : EffectsSetup
@@ -42,7 +43,7 @@ static class StageBench
         App.Stop();
     }
 
-    static Bundle Open(string name) =>
+    internal static Bundle Open(string name) =>
         Bundle.Open(Path.Combine(DrawingBench.Packaged.Value, ResUtility.GetABPath(ResUtility.String2MD5(name) + ResDefine.abSuffix)))!;
 
     // As the module's PictureQuality has them
