@@ -1,4 +1,5 @@
 using StbTrueTypeSharp;
+using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace Engine;
 
@@ -14,10 +15,25 @@ public sealed unsafe class Font : EngineObject
 
     internal Font(byte[] file)
     {
-        _outlines = StbTrueType.CreateFont(file, 0) ?? throw new InvalidDataException("This is no TrueType font");
+        _outlines = (HoldsItsTables(file) ? StbTrueType.CreateFont(file, 0) : null) ?? throw new InvalidDataException("This is no TrueType font");
         int ascent, descent, gap;
         StbTrueType.stbtt_GetFontVMetrics(_outlines, &ascent, &descent, &gap);
         (_ascent, _descent) = (ascent, -descent);
+    }
+
+    /// <summary>The reader follows the file's offsets unchecked, and would take whatever lies behind a cut-off file for a font.</summary>
+    static bool HoldsItsTables(ReadOnlySpan<byte> file)
+    {
+        const int Header = 12, Record = 16;
+
+        if (file.Length < Header) return false;
+
+        int end = Header + Record * ReadUInt16BigEndian(file[4..]);
+        if (end > file.Length) return false;
+
+        for (int at = Header; at < end; at += Record)
+            if ((long)ReadUInt32BigEndian(file[(at + 8)..]) + ReadUInt32BigEndian(file[(at + 12)..]) > file.Length) return false;
+        return true;
     }
 
     static Font? _standard;
