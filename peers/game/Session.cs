@@ -71,7 +71,7 @@ public sealed class Session
     /// <summary>Any bytes, also such that are no packet.</summary>
     public void SendNaked(byte[] bytes)
     {
-        if (!_unsent.Writer.TryWrite(bytes)) Cut();    // the client does not read
+        if (!_unsent.Writer.TryWrite(bytes) && !_closing) Cut();    // the client does not read
     }
 
     async Task SendAll()
@@ -119,8 +119,14 @@ public sealed class Session
         Server.Leave(this);
     }
 
-    /// <summary>Ends the connection when all has been sent.</summary>
-    public void Close() => _unsent.Writer.TryComplete();
+    volatile bool _closing;
+
+    /// <summary>Ends the connection when all has been sent. What comes later, such as the answer to a ping, is dropped.</summary>
+    public void Close()
+    {
+        _closing = true;
+        _unsent.Writer.TryComplete();
+    }
 
     /// <summary>Ends the connection at once.</summary>
     public void Cut()
