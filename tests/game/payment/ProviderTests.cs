@@ -45,12 +45,13 @@ public sealed class ProviderTests : ShopTest
     [Fact]
     public void Two_stores_at_once_each_hear_their_own_results_on_the_main_thread()
     {
-        Player player = Start(PlatformKind.Android).EnterHall().Do(() =>
+        // A plugin answers the store that was made last, so these come after the shop's own.
+        Player player = InShop(PlatformKind.Android).Do(() =>
         {
             Action<string> told = Heard.Listener();
             (AliPay.Store wallet, WxPay.Store code) = (new(), new());
-            wallet.InitiatePurchase(1001, (result, _) => told($"wallet {result}, busy: {wallet.PurchaseInProgress}"));
             code.InitiatePurchase(999, "wx-badminton", (result, _) => told($"code {result}, busy: {code.PurchaseInProgress}"));
+            wallet.InitiatePurchase(1001, (result, _) => told($"wallet {result}, busy: {wallet.PurchaseInProgress}"));
         });
 
         player.WaitFor("60 钻石  ¥6.00").Press("确认付款")
