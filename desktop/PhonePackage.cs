@@ -17,12 +17,12 @@ static class PhonePackage
     static void Pack(string folder, string package)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(package)!);
-        string written = package + ".new";
-        File.Delete(written);
-        using (ZipArchive zip = ZipFile.Open(written, ZipArchiveMode.Create))
+        Disk.Replace(package, stream =>
+        {
+            using var zip = new ZipArchive(stream, ZipArchiveMode.Create);
             foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
                 // Not compressed, since bundles are read where they lie.
                 zip.CreateEntryFromFile(file, "assets/" + Path.GetRelativePath(folder, file).Replace('\\', '/'), CompressionLevel.NoCompression);
-        File.Move(written, package, overwrite: true);
+        });
     }
 }

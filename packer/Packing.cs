@@ -43,8 +43,7 @@ static class Packing
             if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) continue;
 
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path + ".new", bytes);
-            File.Move(path + ".new", path, overwrite: true);    // a game that runs keeps the old one
+            Disk.Replace(path, bytes);    // a game that runs keeps the old one
             written.Add(name);
         }
 

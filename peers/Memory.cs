@@ -61,8 +61,7 @@ public sealed class Memory
         byte[] now = JsonSerializer.SerializeToUtf8Bytes(_parts, Form);
         if (now.AsSpan().SequenceEqual(_written)) return;
 
-        File.WriteAllBytes(_file + ".new", now);
-        File.Move(_file + ".new", _file, overwrite: true);
+        WholeFile.Write(_file, now);
         _written = now;
     }
 

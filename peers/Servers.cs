@@ -22,9 +22,7 @@ public sealed class Servers : IDisposable
             foreach (Type type in typeof(Service).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract)) Find(type);
         });
 
-        // moved into place, so that whoever waits for the file finds it whole
-        File.WriteAllText(SettingsFile + ".new", _settings.ToJsonString());
-        File.Move(SettingsFile + ".new", SettingsFile, overwrite: true);
+        WholeFile.Write(SettingsFile, _settings.ToJsonString());    // others wait for it
     }
 
     public string Folder { get; }

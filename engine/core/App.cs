@@ -130,6 +130,7 @@ public static class App
         if (_inFrame) { Quit(); return; }
 
         Running = false;
+        Disk.Wait();    // while those who asked for the work are still there
         Hooks.Quit.RunBackwards(static c => c.OnQuit());
         Scene.Close();
         MotionFrame.Stop();

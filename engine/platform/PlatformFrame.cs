@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Preferences and the watch over the network over the life of the engine.</summary>
+/// <summary>Preferences, work on files and the watch over the network over the life of the engine.</summary>
 static class PlatformFrame
 {
     internal static void Start(AppOptions options)
@@ -14,5 +14,6 @@ static class PlatformFrame
     {
         NetworkWatch.Stop();
         Preferences.Save();
+        Disk.Wait();
     }
 }

@@ -51,21 +51,19 @@ public static class Preferences
         _changed = true;
     }
 
-    /// <summary>Writes the file beside the old one and puts it in its place, so that a crash leaves one or the other.</summary>
+    /// <summary>They are on the disk when this returns.</summary>
     public static void Save()
     {
         if (!_changed) return;
 
-        string written = _file + ".new";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
-            using (FileStream stream = File.Create(written))
+            Disk.Replace(_file, stream =>
             {
                 JsonSerializer.Serialize(stream, All, Format);
                 stream.Flush(flushToDisk: true);
-            }
-            File.Move(written, _file, overwrite: true);
+            });
             _changed = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

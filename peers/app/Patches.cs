@@ -66,8 +66,7 @@ public static class Patches
         string file = Path.Combine(patches, Descriptor), packaged = Path.Combine(folder, "update.ini");
         string offer = File.Exists(file) ? File.ReadAllText(file) : FirstOffer;
         if (File.Exists(packaged)) offer = Set(offer, "AppVersion", Regex.Match(File.ReadAllText(packaged), @"^AppVersion=(\S*)", RegexOptions.Multiline).Groups[1].Value);
-        File.WriteAllText(file + ".new", Set(offer, "PatchVersion", version.ToString(CultureInfo.InvariantCulture)));
-        File.Move(file + ".new", file, overwrite: true);    // a server may be reading it
+        WholeFile.Write(file, Set(offer, "PatchVersion", version.ToString(CultureInfo.InvariantCulture)));    // a server may be reading it
     }
 
     static string Set(string offer, string key, string value) => Regex.Replace(offer, $"^{key}=.*$", $"{key}={value}", RegexOptions.Multiline);

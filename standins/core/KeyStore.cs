@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine;
 
 namespace StandIns;
 
@@ -13,11 +14,7 @@ public static class KeyStore
         entries[key] = value;
 
         Directory.CreateDirectory(PhoneStorage.Root);
-        string written = FilePath + ".new";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(written, options)) JsonSerializer.Serialize(file, entries);
-        File.Move(written, FilePath, overwrite: true);
+        Disk.Replace(FilePath, file => JsonSerializer.Serialize(file, entries), UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }
 
     public static string LoadUserData(string key) => Load().GetValueOrDefault(key, "");

@@ -10,13 +10,11 @@ sealed class LibraryLog(string file)
     const int Largest = 1 << 18;
 
     readonly string _file = Path.Combine(App.Options.PersistentFolder, file);
-    readonly Lock _order = new();
-    Task _writing = Task.CompletedTask;
 
     public void Write(string text)
     {
         string line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {text}\n");
-        lock (_order) _writing = _writing.ContinueWith(_ => Append(line), TaskScheduler.Default);
+        Disk.Later(() => Append(line));
     }
 
     void Append(string line)

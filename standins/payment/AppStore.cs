@@ -113,12 +113,14 @@ public static unsafe class AppStore
         string id = Guid.NewGuid().ToString("N");
         PhoneState.Change(phone => phone.OpenPurchases[id] = productID);
         _underWay.Add(id);
-        Phone.Ask($"/store/buy?id={id}&product={Uri.EscapeDataString(productID)}", receipt =>
+
+        // Nothing is paid before the phone's note of it would outlast a crash.
+        Disk.Later(() => Phone.Ask($"/store/buy?id={id}&product={Uri.EscapeDataString(productID)}", receipt =>
         {
             _underWay.Remove(id);
             if (string.IsNullOrEmpty(receipt)) FailPurchase(productID, Offline);
             else Report(id, receipt);
-        });
+        }));
     }
 
     static void FailPurchase(string productID, string error) => Tell("OnDidPurchaseFailedCallFunc", new { productID, error });

@@ -9,7 +9,7 @@ public enum Grant { NotAsked, Granted, Refused, RefusedForGood }
 
 /// <summary>
 /// What the phone knows and its owner has set, in "state.json" of the phone's storage. A person may edit the file between two
-/// starts. Any thread may read it and <see cref="Change"/> it.
+/// starts. Any thread may read it and <see cref="Change"/> it; the file follows a moment later.
 /// </summary>
 public sealed class PhoneState
 {
@@ -98,8 +98,11 @@ public sealed class PhoneState
 
     static void Save()
     {
-        Directory.CreateDirectory(PhoneStorage.Root);
-        File.WriteAllBytes(FilePath + ".new", JsonSerializer.SerializeToUtf8Bytes(_current, Form));
-        File.Move(FilePath + ".new", FilePath, overwrite: true);
+        (string file, byte[] json) = (FilePath, JsonSerializer.SerializeToUtf8Bytes(_current, Form));
+        Disk.Later(() =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            Disk.Replace(file, json);
+        });
     }
 }

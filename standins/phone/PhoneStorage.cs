@@ -17,10 +17,6 @@ public static class PhoneStorage
     internal static string AppFiles => Path.Combine(Shared, "Android/data", App.Options.Identifier == "" ? "game" : App.Options.Identifier, "files");
 
     /// <summary>A new file in a folder of the shared storage.</summary>
-    /// <param name="pattern">Its name, with {0} for the first free number.</param>
-    internal static void Add(string folder, string pattern, byte[] content)
-    {
-        folder = Directory.CreateDirectory(Path.Combine(Shared, folder)).FullName;
-        File.WriteAllBytes(Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(folder, string.Format(null, pattern, number))).First(path => !File.Exists(path)), content);
-    }
+    /// <inheritdoc cref="Disk.Add"/>
+    internal static void Add(string folder, string pattern, byte[] content) => Disk.Add(Path.Combine(Shared, folder), pattern, content);
 }

@@ -53,7 +53,7 @@ public sealed class Gallery
         Grant grant = Permissions.Of(Permissions.Storage);
         if (grant != Grant.Granted) return grant == Grant.RefusedForGood ? Denied : ShouldAsk;
 
-        PhoneStorage.Add(Path.Combine("Pictures", album), pattern, png);
+        Disk.Later(() => PhoneStorage.Add(Path.Combine("Pictures", album), pattern, png));
         return Granted;
     }
 

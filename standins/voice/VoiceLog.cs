@@ -14,7 +14,7 @@ static class VoiceLog
         if (_folder is not { } folder) return;
 
         DateTimeOffset now = Clock.Wall.GetLocalNow();
-        Phone.Answer(() =>
+        Disk.Later(() =>
         {
             try
             {

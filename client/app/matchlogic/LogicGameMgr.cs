@@ -159,7 +159,7 @@ public static class LogicGameMgr
         {
             using Stream packaged = ResManager.Instance.fileLoader.OpenRead(archive, ReadMode.CheckALL) ?? throw new FileNotFoundException(archive);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            FileWriter.Replace(path, packaged.CopyTo);
+            Disk.Replace(path, packaged.CopyTo);
         }
         catch (Exception error)
         {

@@ -167,7 +167,7 @@ public class NewBundleAssetsHelper
         {
             using Stream packaged = PackagedFiles.OpenRead(relativePath);
             string path = PersistentPath.Of(relativePath);
-            FileWriter.Replace(path, packaged.CopyTo);
+            Disk.Replace(path, packaged.CopyTo);
             VTUpdateIni.AddRecord(relativePath, VTUpdateIni.InfoOf(path));
         });
     }

@@ -48,7 +48,7 @@ public abstract class SavingFileSystem : IFileSystem
     /// <summary>Writes from the file's start and keeps what lies beyond. An absolute path stays what it is.</summary>
     public Stream OpenWrite(string path) => File.OpenWrite(Path.IsPathRooted(path) ? path : PersistentPath.Of(path));
 
-    public void WriteAllBytes(string path, byte[] buffer) => FileWriter.Replace(PersistentPath.Of(path), buffer);
+    public void WriteAllBytes(string path, byte[] buffer) => Disk.Replace(PersistentPath.Of(path), buffer);
 
     public void WriteFile(string path, Stream stream)
     {

@@ -70,7 +70,7 @@ public class IniFile : IDictionary<string, IniSection>
 
     public void Save(string path, FileMode mode)
     {
-        if (mode == FileMode.Create) FileWriter.Replace(path, Save);
+        if (mode == FileMode.Create) Disk.Replace(path, Save);
         else Save(new FileStream(path, mode, FileAccess.Write));
     }
 

@@ -124,7 +124,7 @@ public partial class VGWManager : MonoSingleton<VGWManager>
             var reply = JsonReply.Parse<TokenInfoForJson>(info);
             List<VgwServerInfo> lines = [.. (reply.servers ?? []).SelectMany(server => server?.s ?? []).Select(entry => entry?.normal).OfType<List<object>>()
                 .Where(line => line.Count >= 4).Select(line => new VgwServerInfo(Text(line[0]), Number(line[1]), Number(line[2]), Number(line[3]), 0))];
-            PutBestFirst(lines, CacheFile(CacheKey(reply.bsid, reply.port, reply.proid)));
+            PutBestFirst(lines, CacheKey(reply.bsid, reply.port, reply.proid));
             if (!Dispatch(new VgwInfo(true, reply.token ?? "", reply.bsid, reply.port, lines), reply.bsid)) m_Logger.Info("没有找到多路请求下，对应bsid的回调函数！");
         }
         catch (Exception error)
@@ -185,7 +185,7 @@ public partial class VGWManager : MonoSingleton<VGWManager>
         Facade.VgwPathMd5 = CacheKey(reply.bsid, reply.port, reply.proid);
         string[] line = Text(best[0]).Split(',');
         var info = new VgwDelayInfo(line[0], Number(line[1]), Fraction(best[1]), Number(line[2]), reply.s_type);
-        if (!Facade.GetAllServersType()) SaveVgwInfo(CacheFile(Facade.VgwPathMd5), info);
+        if (!Facade.GetAllServersType()) KeepBest(CacheFile(Facade.VgwPathMd5), info);
         AccessDelayCB?.Invoke(info);
     }
 

@@ -16,37 +16,22 @@ public class BdCachingData : Singleton<BdCachingData>
 
     IFileSystem m_FSInstance = null!;
 
-    public override void Init()
-    {
-        m_FSInstance = FileSystemManager.Instance;
-        AppDomain.CurrentDomain.ProcessExit += OnExit;
-    }
+    public override void Init() => m_FSInstance = FileSystemManager.Instance;
 
-    public override void UnInit()
-    {
-        AppDomain.CurrentDomain.ProcessExit -= OnExit;
-        WaitForFiles();
-    }
-
-    void OnExit(object? sender, EventArgs e) => WaitForFiles();
-
-    Task _disk = Task.CompletedTask;
-
-    /// <summary>Blocks until all that was asked for is done.</summary>
-    public void WaitForFiles() => _disk.Wait();
+    public override void UnInit() => Disk.Wait();
 
     /// <summary>A cache that fails keeps no record from being sent.</summary>
-    void Later(Action work) => _disk = _disk.ContinueWith(_ =>
+    static void Later(Action work) => Disk.Later(() =>
     {
         try { work(); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Logger.Warning("The cache fails: {0}", error.Message); }
-    }, TaskScheduler.Default);
+    });
 
     /// <returns>The file's path in the persistent folder, once it is written.</returns>
     public string CachingBdDataToFile(string data)
     {
         string path = Keep(data);
-        WaitForFiles();
+        Disk.Wait();
         return path;
     }
 

@@ -67,13 +67,15 @@ public static class Share
 
     public static void ShareSystemVideo(IShare share, string videoPath, int platform) => throw new NotSupportedException("本接口已被废弃，请改为调用NativeShareVideo()");
 
-    /// <summary>Into the game's own folder of pictures, under the first free number.</summary>
+    /// <summary>Into the game's own folder of pictures, under the first free number. Another thread writes the file.</summary>
     public static bool SaveImage(Picture texture)
     {
-        string folder = Directory.CreateDirectory(PersistentPath.Of(OwnFolder)).FullName;
-        string file = Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(folder, string.Format(null, FileName, number))).First(path => !File.Exists(path));
-        FileWriter.Replace(file, texture.EncodePng());
-        Java.Class("com.vantor.saveimage.SaveImage").New().Call("MediaScanFile", AndroidActivity.Current, file);
+        (string folder, byte[] png) = (PersistentPath.Of(OwnFolder), texture.EncodePng());
+        Disk.Later(() =>
+        {
+            string file = Disk.Add(folder, FileName, png);
+            Java.Class("com.vantor.saveimage.SaveImage").New().Call("MediaScanFile", AndroidActivity.Current, file);
+        });
         return true;
     }
 
@@ -95,7 +97,7 @@ public static class Share
         Picture picture = null!;
         yield return Screenshot(before, taken => picture = taken);
 
-        Task written = Task.Run(() => FileWriter.Replace(path, picture.EncodePng()));
+        Task written = Task.Run(() => Disk.Replace(path, picture.EncodePng()));
         try
         {
             do yield return null;

@@ -97,13 +97,12 @@ public partial class VTCallManager
         else m_logger.Info("{0}已有对应翻译文件", entry.File);
     }
 
-    /// <summary>Moved into place, since half a text would be believed for good.</summary>
-    static void Store(string file, string text) => Task.Run(() =>
+    /// <summary>In whole, since half a text would be believed for good.</summary>
+    static void Store(string file, string text) => Disk.Later(() =>
     {
         try
         {
-            File.WriteAllText(file + ".new", text);
-            File.Move(file + ".new", file, overwrite: true);
+            Disk.Replace(file, Encoding.UTF8.GetBytes(text));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -16,6 +16,7 @@ public sealed class GatewayTests : RunningClient
     {
         VGWManager manager = VGWProxy.Instance.VgwManager;
         manager.GetAccessDelayCB("""{"bsid":1,"port":2,"proid":3,"s":["10.0.0.5,7001,7002",35],"s_type":2}""");
+        Disk.Wait();
         string file = Path.Combine(Persistent, "VGWInfo/202cb962ac59075b964b07152d234b70");
         Assert.Equal("""[{"Ip":"10.0.0.5","Port":7001,"Delay":35.0,"UdpPort":7002,"IsReal":2}]""", File.ReadAllText(file));
 
@@ -28,6 +29,7 @@ public sealed class GatewayTests : RunningClient
                 """,
         });
         Assert.Equal(("a|b", order), (manager.Info.Token, string.Join(' ', manager.Info.ServerInfo!.Select(line => line.Ip))));
+        Disk.Wait();
         Assert.Equal(age > 86_400, File.Exists(file));
     }
 

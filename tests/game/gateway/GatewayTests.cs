@@ -26,6 +26,7 @@ public sealed class GatewayTests : GameTest
         Until(() => slow.Clients == 1 && Servers.Game.Players.Count() == 1 && fast.Clients == 0);
         player.WaitUntilGone("loading").Press("BtnFriends").WaitFor("还没有好友");
         Until(() => Gateway.Reports.Any(report => (int)report["error_type"]! == 1));
+        player.Do(Engine.Disk.Wait);
         Assert.Contains("token for server 1001: result 0", File.ReadAllText(Path.Combine(player.Data, "Vgwlog/vgw.log")));
     }
 
@@ -64,7 +65,7 @@ public sealed class GatewayTests : GameTest
             VgwInvoke.SetASAccessDelayCB(line => s_told.Add($"kind {line!.IsReal}"));
             VgwInvoke.AccessResponse(new VgwResponseParam { bsid = 1001, echo_add_interval = 50 });
         });
-        player.Until(() => s_told.Contains("kind 2"));
+        player.Until(() => s_told.Contains("kind 2")).Do(Engine.Disk.Wait);
         GatewayLine other = Gateway.Lines.Single(line => !player.Ask(() => File.ReadAllText(
             Path.Combine(Engine.App.Options.PersistentFolder, "VGWInfo", VGWProxy.Instance.VgwPathMd5!))).Contains($"\"Port\":{line.TcpPort},"));
         foreach (GatewayLine line in Gateway.Lines) line.Delay = line == other ? 0 : 300;

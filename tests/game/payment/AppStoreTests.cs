@@ -65,7 +65,7 @@ public sealed class AppStoreTests : AppStoreTest
         Until(() => HandedIn.DistinctBy(each => each.Receipt).Count() == 2);
 
         Servers.Game.Ignore = null;
-        player.Kill().Start().ReturnToHall().Press("BtnShop");
+        player.Do(Disk.Wait).Kill().Start().ReturnToHall().Press("BtnShop");
         WaitForBalance(player, 180);
         Assert.Equal(2, HandedIn.DistinctBy(each => (each.Receipt, each.Order)).Count());
         Assert.Equal([true, false, true], Shop.Orders.Select(order => order.Paid));
@@ -138,7 +138,7 @@ public sealed class AppStoreBreakTests : AppStoreTest
         Player player = InShop(PlatformKind.IPhone);
         void Break(int gems)
         {
-            if (killed) player.Kill();
+            if (killed) player.Do(Disk.Wait).Kill();    // the phone goes on without the game, and ends its own writing
             (Servers.Game.Ignore, Servers.Game.Withhold, Servers.Web.Spoil) = (null, null, null);
             if (killed) player.Start().ReturnToHall();
             else CutLine();

@@ -21,7 +21,7 @@ public sealed class AnalyticsTests : GameTest
 
     static bool CacheIsEmpty()
     {
-        BdCachingData.Instance.WaitForFiles();
+        Disk.Wait();
         return FileSystemManager.Instance.GetFiles(BdCachingData.CACHING_PATH, ReadMode.OnlyPersistentDataPath) is null or [];
     }
 

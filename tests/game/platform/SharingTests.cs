@@ -21,6 +21,7 @@ public sealed class SharingTests : GameTest
             Scene.FindComponent<Phone>()!.StartTask(Share.Screenshot(null, picture => Share.SaveImage(picture)));
             return GameProcess.Draw().EncodePng();
         });
+        ann.Do(Disk.Wait);
         Assert.Equal(["screenshot1.png", "screenshot2.png"], FilesIn(folder));
         Assert.Equal(window, File.ReadAllBytes(Path.Combine(folder, "screenshot2.png")));
         Assert.True(window.Length > 20_000);
@@ -48,7 +49,7 @@ public sealed class SharingTests : GameTest
         ann.Do(() => PhoneState.Change(state => state.Permissions.Clear())).Do(() => Preferences.Delete("permission_type_has_ask_5"));
         ann.Command("#shareto Wechat").Press("允许").Press("分享").WaitFor("没有安装微信");
         Assert.Contains("badminton.test", ann.Ask(() => Device.Clipboard), StringComparison.Ordinal);
-        ann.Command("#shareto QQ").Press("分享").Press("返回游戏");
+        ann.Command("#shareto QQ").Press("分享").Press("返回游戏").Quit();
         Assert.Equal(["screenshot1.png", "screenshot2.png"], FilesIn(Shared(ann, "Pictures/q7gg")));
     }
 

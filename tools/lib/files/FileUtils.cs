@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 namespace GameTool;
 
@@ -74,12 +75,11 @@ public static class FileUtils
         File.AppendAllLines(path, contentList);
     }
 
-    /// <summary>Written beside the file and renamed, so that another process never reads half of it.</summary>
+    /// <summary>Another process never reads half of it.</summary>
     public static void WriteByteFile(string path, byte[] bytes)
     {
         EnsureFolder(path);
-        File.WriteAllBytes(path + ".new", bytes);
-        File.Move(path + ".new", path, overwrite: true);
+        Disk.Replace(path, bytes);
     }
 
     /// <summary>Keeps a file that could not be read, and is about to be replaced, under another name.</summary>
