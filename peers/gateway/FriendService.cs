@@ -8,7 +8,7 @@ public sealed class FriendService : Service
 {
     public const int Handshake = 0x700, LogIn = 0x701, Beat = 0x721, List = 0x840, Details = 0x841;
     const byte SubId = 11, AccountData = 12, Address = 43, AddressRequest = 46;
-    const int ServerNumber = 1, Avatars = 4;
+    const int ServerNumber = 1;
     const int Accepted = 0, WrongToken = 1, OldToken = 2;
 
     static readonly TimeSpan TokenLife = TimeSpan.FromMinutes(10);
@@ -105,7 +105,7 @@ public sealed class FriendService : Service
     /// <summary>The custom state is the friend's role in this game.</summary>
     object Describe(int id) => new
     {
-        icon = id % Avatars + 1,
+        icon = 2 + _roles[id] % 3,    // as the chat shows that role; each player sees himself as 1
         icon_file = "",
         nick = Game.Accounts.Values.SelectMany(account => account.Roles).FirstOrDefault(role => role.Id == _roles[id])?.Name ?? "",
         remark = "",

@@ -3,6 +3,7 @@ using Engine;
 using Tracert;
 using VTPublic;
 using VTPublic.UI;
+using VTPublic.XQ.International;
 
 namespace TracepathTest;
 
@@ -25,7 +26,7 @@ public class TracepathTestMain : Component
     protected override void OnStarted()
     {
         type = PubCore.Instance.GetNetType().ToUpperInvariant();
-        NetType.Text = $"网络类型 <color=#DAA520FF><b>{type}</b></color>";
+        NetType.Text = $"{Misc.GetPubLan("网络类型")} <color=#DAA520FF><b>{type}</b></color>";
         (type == "WIFI" ? wifi : mobileNetwork).Active = true;
     }
 

@@ -7,6 +7,9 @@ public class FormPage : Component
 {
     const float Gap = 16;
 
+    /// <summary>Above the middle of the screen. A taller plate grows downwards, since tips and the phone's banners stand over it.</summary>
+    const float HighestTop = 257;
+
     /// <summary>Without optional rows.</summary>
     public Vector2 plateSize;
 
@@ -42,5 +45,6 @@ public class FormPage : Component
         Transform plate = Transform;
         while (plate.AnchorMin != plate.AnchorMax) plate = plate.Parent!;    // pages are stretched over it
         plate.SizeDelta = plateSize + Vector2.up * _added;
+        plate.Pivot = new Vector2(0.5f, Math.Max(0.5f, 1 - HighestTop / plate.SizeDelta.y));
     }
 }
