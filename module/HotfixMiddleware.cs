@@ -30,6 +30,7 @@ public static class HotfixMiddleware
         // There is no main object on this road, which would have done these.
         Q7B3PubInterface.Instance.Register();
         HotFixInit();
+        Q7B3PubInterface.Instance.RegistVTPackageResPathAC!();
         OnInitGameFinished();
     }
 
@@ -51,6 +52,7 @@ public static class HotfixMiddleware
     /// <summary>The module is about to be loaded anew: what it has made must go.</summary>
     public static void PreReloadScriptHost()
     {
+        Player.Plays = false;
         Accounts.TearDown();
         Gateway.End();
         GameConnection.Close();

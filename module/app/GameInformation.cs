@@ -33,6 +33,7 @@ static class GameInformation
         game.ChangeGSID = id => ServerId = id;
         game.GetServerName = () => VTPublic.Vuzoz.DataMgr.m_sServerName;    // the server tells it to each role that enters
         game.GetClientName = () => Engine.App.Options.Title;
+        game.GetCCID = PubCore.Instance.GetChanelID;    // the channel through which this client was handed out
         game.GetRoleID = () => Player.Role.Id;
         game.GetRoleName = () => Player.Role.Name;
         game.IsLoginSuccessFunc = () => Player.Plays;
@@ -41,6 +42,7 @@ static class GameInformation
         game.GetLan = key => LanguageManager.GetText(key, true);
         game.IsOfflineFunc = () => !GameConnection.IsConnected;
         game.GetServerTimeFunc = () => (int)SyncTime.GetServerTime();
+        game.RegistVTPackageResPathAC = RealName.RegisterTemplates;
     }
 
     /// <summary>In the device's time zone; empty while no server has told it.</summary>

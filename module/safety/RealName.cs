@@ -20,7 +20,6 @@ class RealName : Feature
         VerificationInvoke.Init();
         VerificationInvoke.InitProtocol(BuildSettings.Read<bool>("account.oldIdentityProtocol"));
         VerificationInvoke.SetUnderAgeAccessFlag(true, LeastAge);
-        VerificationInvoke.SetGuideToBindPathUIPath("prefab/Guide", Library.VerificationMgr.packageName);
         VerificationInvoke.SetVerificationSuccessCB(OnState);
         Manager.QueryVerifyInfo = VerificationInvoke.RequestVerificationInfo;
         AntiAddictionMgr.Instance.AddOnchangeAction(() =>
@@ -30,6 +29,9 @@ class RealName : Feature
         });
         Settings.Add(SettingsPage.Account, new LinkSetting("Settings_RealName", "Icon/Identity", Open) { IsThere = () => !Accounts.IsOverseas, State = State });
     }
+
+    /// <summary>The library leaves the choice of the guide's template to the game.</summary>
+    internal static void RegisterTemplates() => VerificationInvoke.SetGuideToBindPathUIPath("prefab/Guide", Library.VerificationMgr.packageName);
 
     static string State() =>
         LanguageManager.GetText(Manager.sBindFlag == BeingChecked ? "RealName_Checking" : VerificationInvoke.IsBind() ? "RealName_Bound" : "RealName_None", true);

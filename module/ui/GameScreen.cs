@@ -27,12 +27,12 @@ public abstract class GameScreen : GameView
         return screen;
     }
 
-    /// <summary>Ends all that the player sees.</summary>
+    /// <summary>Ends all that the player sees, at once: none of its components hears of another frame.</summary>
     public static void CloseAll()
     {
         Stage.Close();
-        EngineObject.Destroy(s_canvas);
-        EngineObject.Destroy(s_camera);
+        EngineObject.DestroyNow(s_canvas);
+        EngineObject.DestroyNow(s_camera);
     }
 
     /// <summary>Runs some 30 times a second, whatever the frame rate: the rules of the game belong here.</summary>

@@ -9,7 +9,7 @@ public static class AccountStorage
 
     static Storager Store => Storager.Instance;
 
-    static List<AccountCache> Accounts => Store.accountCaches;
+    static List<AccountCache> Accounts => Store.ReadAccounts();
 
     static AccountCache? Find(string mobileAccount) => Accounts.Find(saved => saved.AccountInfo.MobileAccount == mobileAccount);
 

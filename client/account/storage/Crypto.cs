@@ -24,6 +24,13 @@ namespace VTPublic.AccountStorage.Crypto.Base
         public static string EncodeLower(byte[] bytes) => Hex.EncodeLower(bytes);
         public static byte[] Decode(string text) => Hex.Decode(text);
     }
+
+    public static class Pointer
+    {
+        /// <summary>The address behind a buffer.</summary>
+        public static nuint Offset(nuint start, int length) =>
+            length >= 0 && (nuint)length <= nuint.MaxValue - start ? start + (nuint)length : throw new InvalidOperationException("Buffer overflow -- buffer too large?");
+    }
 }
 
 namespace Yunhe.SimpleBase

@@ -22,15 +22,21 @@ public class Storager : Singleton<Storager>
 
     string CopyKey => DATA_KEY + "_copy";
 
-    public Storager()
+    public Storager() => ReadAccounts();
+
+    /// <summary>The one that was added last comes last. Null until they are read.</summary>
+    public List<AccountCache>? accountCaches;
+
+    /// <summary>Asks the key store only the first time.</summary>
+    public List<AccountCache> ReadAccounts()
     {
+        if (accountCaches != null) return accountCaches;
+
         List<AccountCache>? stored = ReadAccounts(DATA_KEY);
         accountCaches = stored ?? ReadAccounts(CopyKey) ?? [];
         if (stored == null && accountCaches.Count > 0) WriteAccounts();
+        return accountCaches;
     }
-
-    /// <summary>The one that was added last comes last.</summary>
-    internal readonly List<AccountCache> accountCaches;
 
     List<AccountCache>? ReadAccounts(string key)
     {
@@ -40,17 +46,17 @@ public class Storager : Singleton<Storager>
         return accounts;
     }
 
-    internal void WriteAccounts()
+    public void WriteAccounts()
     {
-        string value = Encode(accountCaches);
+        string value = Encode(accountCaches ?? throw new InvalidOperationException("attempt to write account info before initialization"));
         KeyStore.SaveUserData(DATA_KEY, value);
         KeyStore.SaveUserData(CopyKey, value);
     }
 
-    internal List<LoginInfo> History
+    public List<LoginInfo> History
     {
         get => Decode<LoginInfo>(KeyStore.LoadUserData(HISTORY_DATA_KEY), login => login != null) ?? [];
-        set => KeyStore.SaveUserData(HISTORY_DATA_KEY, Encode(value));
+        set => KeyStore.SaveUserData(HISTORY_DATA_KEY, Encode(value ?? throw new ArgumentException("CurrentData can't be null ")));
     }
 
     static string Encode<T>(List<T> list) => Des.Encrypt(JsonConvert.SerializeObject(list), ENCRYPT_KEY);

@@ -129,7 +129,7 @@ public partial class GameStart
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            EngineLog.LogError("[PreHandle] 加载 streamingAssets UpdateIni 失败。\n " + error.Message);
+            EngineLog.LogError($"[PreHandle] 加载 streamingAssets UpdateIni 失败{(VTUpdateIni.IsEngineIniInPackage ? "（From www）" : "")}。\n {error.Message}");
             return null;
         }
     }

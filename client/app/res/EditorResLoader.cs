@@ -12,7 +12,7 @@ public class EditorResLoader : IResLoader
 
     public void Release(bool unloadAllLoadedObjects) => Bundle.UnloadUnused();
 
-    public ABNode LoadAB(string abName, bool isStatic) => null!;
+    public ABNode? LoadAB(string abName, bool isStatic) => null;
 
     public Bundle? LoadAB_ManualManagement(string abName) => null;
 

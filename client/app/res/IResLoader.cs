@@ -9,7 +9,8 @@ public interface IResLoader
     EngineObject? Load(string localPath, Type type, bool isStatic);
     void AddRefCount(string assetPath);
     void RemoveRefCount(string assetPath);
-    ABNode LoadAB(string abName, bool isStatic);
+    /// <summary>Null from a loader that knows no bundles. Otherwise the node of a missing bundle is an empty one.</summary>
+    ABNode? LoadAB(string abName, bool isStatic);
     void Update();
     /// <summary>For callers that end the bundle themselves.</summary>
     Bundle? LoadAB_ManualManagement(string abName);

@@ -108,7 +108,11 @@ public class MobileAtlasLoader : IAtlasLoader
         node.keep = m_KeepAtals.Contains(atlasName);
         node.spriteCache.Clear();
         string bundleName = ResDefine.atlasDirLocalPath + atlasName;
-        ABNode bundle = resLoader.LoadAB(bundleName, node.keep);
+        if (resLoader.LoadAB(bundleName, node.keep) is not { } bundle)
+        {
+            EngineLog.LogError($"加载不到AB??? Path:{bundleName}  AtlasName:{atlasName} ");
+            return node;
+        }
         node.spriteAtlas = bundle.GetAsset<SpriteAtlas>(bundleName);
         if (node.spriteAtlas == null) node.spriteAtlas = bundle.GetAsset<SpriteAtlas>(atlasName);
         if (node.spriteAtlas == null) EngineLog.LogError($"加载不到图集：{atlasName}  Count:{(bundle.ab != null ? bundle.ab.AssetNames.Count : 0)}");

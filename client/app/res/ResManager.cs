@@ -68,7 +68,7 @@ public class ResManager : Singleton<ResManager>
         return resLoader.Load(localPath, type, isStatic);
     }
 
-    public ABNode LoadAB(string abName, bool isStatic) => resLoader.LoadAB(abName, isStatic);
+    public ABNode LoadAB(string abName, bool isStatic) => resLoader.LoadAB(abName, isStatic)!;
 
     /// <summary>Runs each frame after everything else.</summary>
     public void Update()

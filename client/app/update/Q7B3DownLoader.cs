@@ -32,6 +32,7 @@ public class Q7B3DownLoader(int bufferSize, int timeOut)
     {
         EngineLog.Log($"DownloadAsync url={url} isText={isText}");
         Release();
+        m_DownloadedSize = 0;
         m_AsyncTask = new AsyncTask(bufferSize) { url = url, isText = isText, asyncTaskState = AsyncTaskState.Prepare };
         _ = Transfer(m_AsyncTask, savePath);
     }
@@ -90,6 +91,8 @@ public class Q7B3DownLoader(int bufferSize, int timeOut)
     public void Update()
     {
         AsyncTask task = m_AsyncTask;
+        if (task.Aborted.IsCancellationRequested) return;    // who has given a download up does not hear that it failed
+
         switch (task.asyncTaskState)
         {
             case AsyncTaskState.DownLoading when task.totalBytes > 0:

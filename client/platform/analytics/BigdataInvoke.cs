@@ -3,7 +3,9 @@ namespace VTPublic.GamePlatform;
 /// <summary>The module's analytics, and the device's facts for them.</summary>
 public static class BigdataInvoke
 {
-    static void Forward(string method, params object?[] args) => PubScriptHostManager.InvokeStaticMethod("VTHFPublic.BigdataHFInvoke", method, args);
+    const string HotFixClass = "VTHFPublic.BigdataHFInvoke";
+
+    static void Forward(string method, params object?[] args) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, method, args);
 
     public static void SendBigData(string body) => Forward("SendBigData", body);
 

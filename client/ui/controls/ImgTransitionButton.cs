@@ -7,7 +7,8 @@ public class ImgTransitionButton : Button
 {
     public Sprite? pressedImg;
 
-    protected override void OnStarted() => Looks = new Looks { PressedSprite = pressedImg };
+    /// <summary>The tints stay as the template has them.</summary>
+    protected override void OnStarted() => (Looks.PressedSprite, Looks.HoverSprite, Looks.SelectedSprite, Looks.DisabledSprite) = (pressedImg, null, null, null);
 
     public void SetPressTransition() => SetTransition(Look.Pressed);
 

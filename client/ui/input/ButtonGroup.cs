@@ -41,26 +41,24 @@ public class ButtonGroup : Component, IUIControl
         button.Owner.Control()?.SetSelect(select);
     }
 
+    /// <summary>A key that a button took is used up, or the group around would offer it a second time.</summary>
     public bool InputCallback(string key, PressEvent type)
     {
-        if (key != EventDef.A || ContainsUI(UISelection.Now) || deafultBtn == null)
-        {
-            invokeBtn(key, type);
-            return false;
-        }
+        if (key != EventDef.A || ContainsUI(UISelection.Now) || deafultBtn == null) return invokeBtn(key, type);
+
         SelectDefault(deafultBtn, true);
         deafultBtn.Owner.Control()?.InputCallback(key, type);
         return true;
     }
 
-    public void invokeBtn(string key, PressEvent type)
+    public bool invokeBtn(string key, PressEvent type)
     {
         if (key == EventDef.A)
         {
             if (deafultBtn != null && !deafultBtn.Interactable) SelectOther(deafultBtn.Owner);
             UISelection.Now.Control()?.SetSelect(true);
         }
-        UISelection.Now.Control()?.InputCallback(key, type);
+        return UISelection.Now.Control()?.InputCallback(key, type) == true;
     }
 
     /// <summary>The last of the others gets the selection.</summary>

@@ -209,7 +209,8 @@ public class UIGroup : Component, IUIControl
 
     public void SetSelect(bool select)
     {
-        if (select && Owner.ActiveInScene) TakeFocus();
+        if (!IsAlive(this)) m_logger.Warning("UIGroup::{0}物体为空", Name);
+        else if (select && Owner.ActiveInScene) TakeFocus();
         else DropFocus();
     }
 

@@ -1,3 +1,5 @@
+using VTPublic.AccountStorage.Core;
+using VTPublic.AccountStorage.Crypto.Base;
 using VTPublic.Keychain;
 using static VTPublic.AccountStorage.AccountStorage;
 
@@ -42,5 +44,27 @@ public sealed class AccountStorageTests : RunningClient
     {
         foreach ((int time, string name) in ((string[])["A", "B", "C", "D"]).Index()) AddAccountLoginInfo(name, time);
         Assert.Equal(overLimit, IsSignInLimitationPerdayBefore(account, now));
+    }
+
+    [Fact]
+    public void Nothing_is_never_written_over_what_is_stored()
+    {
+        AddAccountInfo("A", "1");
+        Storager.Instance.accountCaches = null;
+        Assert.Throws<InvalidOperationException>(Storager.Instance.WriteAccounts);
+        Assert.Throws<ArgumentException>(() => Storager.Instance.History = null!);
+        Assert.Equal("A1", Saved);
+
+        ClearAccountInfo();
+        Start(null);
+        Assert.Equal("", Saved);
+    }
+
+    [Fact]
+    public void Buffer_cannot_end_before_it_begins()
+    {
+        Assert.Equal(nuint.MaxValue, Pointer.Offset(nuint.MaxValue - 4, 4));
+        Assert.Throws<InvalidOperationException>(() => Pointer.Offset(nuint.MaxValue - 4, 5));
+        Assert.Throws<InvalidOperationException>(() => Pointer.Offset(8, -1));
     }
 }

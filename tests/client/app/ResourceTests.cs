@@ -17,6 +17,10 @@ public sealed class ResourceTests : RunningClient
         .WithPicture("bundles/UI/Prefabs/Blue.png", 4, 4, Color.blue)
         .WithPicture("bundles/UI/Icons/Red.png", 4, 4, Color.red)
         .With("bundles/UI/Icons/Small.ui", "Small\n  + Image  sprite=Prefabs/Blue")
+        .WithPicture("bundles/UI/Texture/Mail/Open.png", 8, 4, Color.green)
+        .WithPicture("bundles/UI/Textures/Mail/Open.png", 10, 4, Color.green)
+        .WithPicture("bundles/UI/Textures/Mail/Sent.png", 12, 4, Color.green)
+        .WithPicture("bundles/UI/Textures/Common/NoImage.png", 2, 4, Color.white)
         .With("bundles/UI/Atlas/Common/atlas", "")
         .WithPicture("bundles/UI/Atlas/Common/NoImage.png", 4, 4, Color.white)
         .With("bundles/UI/Atlas/Mail/atlas", "")
@@ -94,6 +98,21 @@ public sealed class ResourceTests : RunningClient
     [InlineData("Mail/")]
     [InlineData(" ")]
     public void Path_without_a_sprite_gives_none(string path) => Assert.True(_resources.atlasLoader.GetSprite(path) == null);
+
+    [Theory]
+    [InlineData("Mail/Open", 8)]    // the newer folder first
+    [InlineData("Mail/Sent", 12)]
+    [InlineData("Mail/None", 2)]
+    public void Development_setup_reads_sprites_from_their_folders(string path, float width) => Assert.Equal(width, new EditorAtlasLoader().GetSprite(path)!.Rect.width);
+
+    [Fact]
+    public void Loader_without_bundles_leaves_atlases_empty()
+    {
+        var atlases = new MobileAtlasLoader();
+        atlases.Init(new EditorResLoader());
+        Assert.True(atlases.GetSprite("Mail/Open") == null);
+        Assert.Contains("Error: 加载不到AB??? Path:UI/Atlas/Mail  AtlasName:Mail ", Logged);
+    }
 
     [Fact]
     public void Missing_asset_is_told_with_its_path()

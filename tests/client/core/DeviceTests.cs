@@ -1,4 +1,6 @@
 using Engine;
+using EngineTests;
+using Utility;
 using VTPublic;
 
 namespace ClientTests.Core;
@@ -33,7 +35,7 @@ public sealed class DeviceTests : RunningClient
 {
     readonly WatchedPhone _phone = new();
 
-    public DeviceTests() : base(options => options.Platform = PlatformKind.Android) => Device.Facts = _phone;
+    public DeviceTests() : base(options => (options.Platform, options.PackagedFolder) = (PlatformKind.Android, PackagedContent.Folder)) => Device.Facts = _phone;
 
     [Theory]
     [InlineData("Android OS 10 / API-29 (QKQ1.190910.002)", "Android:10.0.0")]
@@ -43,6 +45,37 @@ public sealed class DeviceTests : RunningClient
     {
         _phone.SystemText = system;
         Assert.Equal(version, PubCore.Instance.GetSysVersion());
+    }
+
+    [Theory]
+    [InlineData("Qualcomm Technologies, Inc SM8150 Pro", "骁龙 855 Plus")]
+    [InlineData("MT6765", "Helio P35")]
+    [InlineData("Some Other X1", "x1")]
+    public void Processor_has_the_name_under_which_it_is_sold(string processor, string name)
+    {
+        _phone.ProcessorText = processor;
+        Assert.Equal(name, PubCore.Instance.GetCPUName());
+    }
+
+    [Theory]
+    [InlineData("Xiaomi MI 8", 89)]
+    [InlineData("Xiaomi MI 9", 0)]
+    public void Notch_is_known_by_the_model(string model, float offset)
+    {
+        _phone.ModelText = model;
+        Assert.Equal(offset, RenderQuality.GetNotchOffset(true));
+    }
+
+    [Fact]
+    public void Plugins_tell_the_state_of_the_phone()
+    {
+        PubCore core = PubCore.Instance;
+        Assert.Equal((Utility.Platform.Android, false), (PlatformTools.curPlatform, PlatformTools.IsIOSBox()));
+        Assert.Equal([15, 15, 15, 15, -1], Enumerable.Range(0, 5).Select(core.GetVoiceValue));
+        Assert.InRange(core.GetScreenBrightess(), 0.01f, 1);
+        Assert.Equal("", core.NewGetInstallerChannel() + string.Concat(core.GetConnectedBluetoothName()));
+        Assert.Matches("TotalPSS: [1-9]", AndroidProfiler.Instance.GetMemoryFormatMsg());
+        Assert.Throws<EntryPointNotFoundException>(ILVTBuglyInvoke.TriggerCrashIL);
     }
 
     [Theory]

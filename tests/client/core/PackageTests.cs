@@ -29,4 +29,9 @@ public class PackageTests() : RunningClient(options => options.PackagedFolder = 
         Assert.Empty(PubABManager.LoadTxtAllLines(Package, "none.txt"));
         Assert.Contains("Error: load com.vantor.baselogic none.txt failed", Logged);
     }
+
+    [Theory]
+    [InlineData("长安3号", false, "changan3hao")]    // the usual one of several readings
+    [InlineData("羽毛球 A", true, "ymq A")]
+    public void Characters_are_spelt_out(string words, bool head, string spelt) => Assert.Equal(spelt, WordToPinYin.Instance.WordsToPinyin(words, head));
 }

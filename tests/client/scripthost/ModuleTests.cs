@@ -51,10 +51,51 @@ public sealed class ModuleTests : RunningClient
         Assert.All(typeof(XQLoginInvoke).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly).Where(call => call.Name != "GetAndroidID"),
             call => Assert.NotNull(login.GetMethod(call.Name, call.GetParameters().Length)));
 
+        string name = VTPublic.RenameUI.NameGenerateInvoke.CreateName()!;
+        Assert.InRange(name.Length, 1, 20);
+
         App.SetFocus(false);
         App.SetPause(true);
         Step(2);
         Assert.DoesNotContain(Logged, line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    /// <summary>A call of something that the module lacks does nothing, and nobody is told.</summary>
+    [Fact]
+    public void Every_forwarder_has_its_method_in_the_module()
+    {
+        ScriptHostManager.Init();
+        List<string> missing = [];
+        int found = 0;
+        foreach (Type forwarder in typeof(PubScriptHostManager).Assembly.GetTypes())
+        {
+            string[] classes = [.. forwarder.GetFields(BindingFlags.NonPublic | BindingFlags.Static).Where(field => field.IsLiteral)
+                .Select(field => field.GetRawConstantValue()).OfType<string>().Where(name => name.StartsWith("VTHFPublic.", StringComparison.Ordinal))];
+            if (classes.Length == 0) continue;
+
+            Type[] halves = [.. classes.Select(name => ScriptHostManager.appdomain!.GetType(name)?.HostType ?? throw new TypeLoadException(name))];
+            foreach (MethodInfo call in forwarder.GetMethods().Where(method => method.DeclaringType == forwarder))
+            {
+                if (NamesIn(call).FirstOrDefault() is not { } name) continue;
+
+                // One that has another name may also pass other arguments.
+                bool Fits(MethodInfo method) => method.Name == name && (name != call.Name || method.GetParameters().Length == call.GetParameters().Count(parameter => !parameter.IsOut));
+                if (halves.SelectMany(half => half.GetMethods()).Any(Fits)) found++;
+                else missing.Add($"{forwarder.Name}: {name}");
+            }
+        }
+        Assert.True(missing.Count == 0, string.Join(", ", missing));
+        Assert.True(found > 150);
+    }
+
+    /// <summary>The texts in its code that look like names of methods.</summary>
+    static IEnumerable<string> NamesIn(MethodInfo method)
+    {
+        const byte LoadText = 0x72, TextTable = 0x70;
+        byte[] code = method.GetMethodBody()!.GetILAsByteArray()!;
+        return Enumerable.Range(0, Math.Max(0, code.Length - 4)).Where(at => code[at] == LoadText && code[at + 4] == TextTable)
+            .Select(at => method.Module.ResolveString(BitConverter.ToInt32(code, at + 1)))
+            .Where(text => text is [>= 'A' and <= 'Z', ..] && text.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'));
     }
 
     public class GreyScreenPacket : DispatchProxy

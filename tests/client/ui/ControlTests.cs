@@ -101,9 +101,98 @@ public sealed class ControlTests : GamepadTest
         Assert.Equal((3, false), (heard, field.Focused));
     }
 
-    PubDropdown MakeDropdown(int options)
+    [Fact]
+    public void Gamepad_switches_a_toggle_until_it_leaves_the_group()
     {
-        PubDropdown dropdown = Make<PubDropdown>("Dropdown");
+        PlugIn();
+        PubToggle toggle = Make<PubToggle>("Toggle");
+        (toggle.bindExBtn, toggle.respondA, toggle.On) = (BindBtn.Y, false, false);
+        UIGroup group = Show(Make<PubButton>("Button"), toggle);
+        Hold(PadButton.North, 1);
+        Release(PadButton.North);
+        Assert.True(toggle.On);
+
+        group.RemoveUIControl(toggle.Owner);
+        Press(PadButton.North);
+        Assert.True(toggle.On);
+
+        EngineObject.DestroyNow(group.Owner);
+        Assert.DoesNotContain(Logged, line => line.Contains("物体为空", StringComparison.Ordinal));
+        group.SetSelect(true);
+        Assert.Contains(Logged, line => line.EndsWith("UIGroup::Group物体为空", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(true, "Yes")]
+    [InlineData(false, "Later")]    // the last of the others
+    public void Confirming_key_presses_the_default_button_of_a_set(bool usable, string pressed)
+    {
+        PlugIn();
+        List<string> heard = [];
+        ButtonGroup set = Make<ButtonGroup>("Set");
+        foreach (string name in (string[])["Yes", "No", "Later"])
+        {
+            PubButton button = Make<PubButton>(name, default, set.Transform);
+            button.respondA = button.Owner.Active = true;
+            button.Clicked.Add(() => heard.Add(name));
+            set.uiGameObjects.Add(button.Owner);
+        }
+        set.deafultBtn = set.uiGameObjects[0].GetComponent<Button>()!;
+        set.deafultBtn.Interactable = usable;
+        Show(set);
+        Press(PadButton.South);
+        Assert.Equal([pressed], heard);
+    }
+
+    [Fact]
+    public void Code_forces_the_look_of_a_button()
+    {
+        ImgTransitionButton button = Make<ImgTransitionButton>("Button");
+        Image image = button.Owner.GetComponent<Image>()!;
+        (button.LookChange, button.Looks.Pressed, button.pressedImg) = (LookChange.Sprite, Color.red, Q7B3.Res.ResManager.Instance.atlasLoader.defaultSprite);
+        Show(button);
+        button.SetPressTransition();
+        Assert.True(image.OverrideSprite != null && image.OverrideSprite == button.pressedImg);
+        button.SetNormalTransition();
+        Assert.True(image.OverrideSprite == null);
+        Assert.Equal(Color.red, button.Looks.Pressed);
+    }
+
+    [Fact]
+    public void Trial_scene_shows_and_hides_its_overlay()
+    {
+        Button[] buttons = [.. Enumerable.Range(0, 3).Select(i => Make<Button>($"{i}", new Vector2(i * 120, 0)))];
+        Label caption = new SceneObject("Text", buttons[2].Transform).AddComponent<Label>();
+        var trial = new SceneObject("Trial").AddComponent<VTPublic.ConfirmPanel.ConfirmPanelTest>();
+        (trial.groups, trial.showButtons, trial.hideButtons, trial.captionButtons) = ([new SceneObject("Overlay") { Active = false }], [buttons[0]], [buttons[1]], [buttons[2]]);
+        foreach (Button button in buttons) button.Owner.Active = true;
+        Step();
+        Assert.Equal([true, false, false], buttons.Select(button =>
+        {
+            Click(button.Owner);
+            return trial.groups[0].Active;
+        }));
+        Assert.Equal("1", caption.Text);
+    }
+
+    [Fact]
+    public void List_may_keep_the_height_of_its_template()
+    {
+        PubDropdown[] dropdowns = [MakeDropdown<PubDropdown>(1), MakeDropdown<DropdownWithRegion>(1)];
+        Assert.Equal([40, 100], dropdowns.Select(dropdown =>
+        {
+            dropdown.Owner.Active = true;
+            Step();
+            Click(dropdown.Owner);
+            float height = dropdown.OpenList!.Transform.Rect.height;
+            dropdown.Close();
+            return height;
+        }));
+    }
+
+    PubDropdown MakeDropdown<T>(int options) where T : PubDropdown
+    {
+        PubDropdown dropdown = Make<T>("Dropdown");
         Transform Below(string name, Transform parent, Vector2 size)
         {
             Transform t = new SceneObject(name, parent).Transform;
@@ -130,7 +219,7 @@ public sealed class ControlTests : GamepadTest
     public void Gamepad_takes_an_option()
     {
         PlugIn();
-        PubDropdown dropdown = MakeDropdown(3);
+        PubDropdown dropdown = MakeDropdown<PubDropdown>(3);
         dropdown.Value = 1;
         Show(dropdown).Owner.GetComponent<Image>()!.RaycastTarget = false;
 
@@ -165,7 +254,7 @@ public sealed class ControlTests : GamepadTest
     public void Option_is_scrolled_into_view()
     {
         PlugIn();
-        PubDropdown dropdown = MakeDropdown(6);
+        PubDropdown dropdown = MakeDropdown<PubDropdown>(6);
         dropdown.Options = dropdown.Options.ConvertAll(option => option + "/6");
         Show(dropdown);
         Press(PadButton.South);

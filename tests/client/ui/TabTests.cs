@@ -43,6 +43,19 @@ public sealed class TabTests : GamepadTest
     }
 
     [Fact]
+    public void Settings_page_opens_at_its_first_tab()
+    {
+        TabSettingMenu menu = new SceneObject("Menu").AddComponent<TabSettingMenu>();
+        (menu.tabGroup, menu.textTitle) = (MakeTabs<TabGroup>(3), menu.Owner.AddComponent<Label>());
+        menu.textTitle.Text = "设置";
+        Step();
+        Assert.Equal("0", Open(menu.tabGroup));
+        Click(menu.tabGroup.TabList[2].Owner);
+        Assert.Equal("2", Open(menu.tabGroup));
+        Assert.Contains(Logged, line => line.Contains("现在选择了设置的一个ToggleTab，位置为:2", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Tabs_are_made_from_names()
     {
         var group = MakeTabs<TabGroup>(1);

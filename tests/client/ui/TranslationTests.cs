@@ -1,5 +1,8 @@
+using System.Reflection;
 using Engine;
 using EngineTests;
+using Q7B3.Res;
+using VTPublic;
 using VTPublic.UI;
 using VTPublic.XQ.International;
 
@@ -28,6 +31,47 @@ public class TranslationTests() : RunningClient(options => options.PackagedFolde
 
         Translator.ChangeLanguage("", null);
         Assert.Equal("TraditionalChinese", Translator.GetCurLan());
+    }
+
+    [Fact]
+    public void Picture_follows_the_language_if_it_is_told_to()
+    {
+        PubInterfaceMgr.Instance.SetPubInterface(DispatchProxy.Create<IPubInterface, GameWithSprites>());
+        Translator.ChangeLanguage("SimplifiedChinese", null);
+        PubImage plain = new SceneObject("Plain").AddComponent<PubImage>(), translated = new SceneObject("Translated").AddComponent<PubImage>();
+        translated.IsCancelTranslated = true;
+        plain.SetKey("Icon/Person");
+        translated.SetKey("Icon/Person");
+        Assert.Equal("Person", translated.Sprite!.Name);
+
+        Translator.ChangeLanguage("TraditionalChinese", new() { ["Icon/Person"] = "Icon\\Shield" });
+        Assert.Equal(("Person", "Shield"), (plain.Sprite!.Name, translated.Sprite.Name));
+    }
+
+    public class GameWithSprites : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? member, object?[]? args) =>
+            member!.Name == nameof(IPubInterface.LoadSprite) ? ResManager.Instance.atlasLoader.GetSprite((string)args![0]!) : null;
+    }
+
+    [Fact]
+    public void Plain_text_comes_back_with_its_first_wording_in_the_languages_font()
+    {
+        Label label = new SceneObject("Plain").AddComponent<Label>();
+        label.Text = "开始";
+        label.Owner.AddComponent<EngineUITextTranslator>();
+        (label.Text, label.Owner.Active) = ("继续", false);
+
+        var language = new WithFont(Bundle.BuiltIn.Load<Font>("Font/Fallback")!);
+        Localize.Init(language);
+        label.Owner.Active = true;
+        Localize.Init(null);
+        Assert.Equal(("开始", language.Font), (label.Text, label.Font));
+    }
+
+    sealed record WithFont(Font Font) : ILocalize
+    {
+        public Font GetFont() => Font;
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Engine;
+using Peers;
 using VTPublic.YhSdk;
 using VTPublic.YhSdk.UI;
 using VTPublic.YhSdk.UI.Common;
@@ -45,6 +46,62 @@ public sealed class WidgetTests : AccountTest
         Player player = StartIn("Taiwan").Do(() => YHAccountSystem.EnableAreaCodeDropdown(false)).Press("帐号登录").LogIn("912345678", "wrong-one").WaitFor("帐号或密码错误");
         player.Type("InputFieldAreaCode", "").Press("ButtonLogin").WaitFor("请输入国际区号");
         player.Type("InputFieldAreaCode", "886").LogIn("912345678", Password).WaitFor("GUI_NewRole");
+    }
+
+    [Fact]
+    public void Field_may_bring_a_button_that_empties_it()
+    {
+        Player player = AtLogin().Do(() =>
+        {
+            var field = new SceneObject("Note", Scene.Find("PanelLogin")!.Transform).AddComponent<InputFieldWithEmptyButton>();
+            field.Owner.AddComponent<Image>();
+            var cross = new SceneObject("Cross", field.Transform);
+            cross.Transform.AnchoredPosition = new Vector2(120, 0);
+            cross.AddComponent<Image>();
+            cross.AddComponent<Button>();
+            field.Construct(cross.AddComponent<ButtonEmptyInput>());
+        });
+        Assert.False(player.Sees("Cross"));
+        player.Press("Note").Type("晨风").Press("Cross").WaitUntilGone("Cross");
+        Assert.Equal("", player.Ask(() => Scene.FindComponent<InputFieldWithEmptyButton>()!.Text));
+    }
+
+    [Fact]
+    public void Code_buttons_take_the_controls_of_a_page_in_every_form()
+    {
+        static void Register(string form)
+        {
+            Transform page = Scene.Find("PanelPhoneRegister")!.Transform;
+            var (send, call) = (page.Child<ButtonRequestSMSCode>("ButtonGetVerificationCode"), page.Child<ButtonNoGetSMS>("ButtonNoGetSMS"));
+            var (phone, list, typed) = (page.Child<InputField>("InputFieldPhoneNumberTw"), page.Child<Dropdown>("DropdownAreaCodeTw"), page.Child<InputField>("InputFieldAreaCode"));
+            typed.Text = "852";
+            if (form == "plain") send.Reg(phone, null, null, null, null);
+            else send.Reg(list, phone, null, null, null, null);
+
+            if (form == "plain") call.Reg(phone, null, null, null, send);
+            else if (form == "list") call.Reg(list, phone, null, null, null, send);
+            else call.Reg(typed, phone, null, null, null, send);
+            call.Owner.Active = true;
+        }
+
+        Player player = StartIn("Taiwan").Press("帐号登录").Press("注册新帐号");
+        string PhoneAfter(params string[] presses)
+        {
+            CarrierService carrier = Servers.Get<CarrierService>();
+            int sent = carrier.Sent.Length;
+            foreach (string button in presses) player.Press(button);
+            Until(() => carrier.Sent.Length > sent);
+            player.WaitFor("秒后重试");
+            Pass(61);
+            return Asked("/common/send_smscode")[^1]["phone"];
+        }
+
+        player.Type("InputFieldPhoneNumberTw", Phone).Do(() => Register("plain"));
+        Assert.Equal((Phone, Phone), (PhoneAfter("获取验证码"), PhoneAfter("ButtonNoGetSMS", "确 定")));
+        player.Type("InputFieldPhoneNumberTw", "912345678").Do(() => Register("list"));
+        Assert.Equal(("0886912345678", "0886912345678"), (PhoneAfter("获取验证码"), PhoneAfter("ButtonNoGetSMS", "确 定")));
+        player.Do(() => Register("typed"));
+        Assert.Equal("0852912345678", PhoneAfter("ButtonNoGetSMS", "确 定"));
     }
 
     [Fact]

@@ -84,4 +84,18 @@ public sealed class DiagnosticsTests : GameTest
         Assert.Equal(VtBugly.StartHandleCrashReports(out string expected), VTBuglyInvoke.StartHandleCrashReports(out string guid));
         Assert.Equal((32, expected), (guid.Length, guid));
     });
+
+    [Fact]
+    public void Module_is_loaded_anew_in_the_hall_and_the_game_begins_again()
+    {
+        Player player = Start().EnterHall();
+        Assert.Equal("", player.Ask(() => string.Join(' ', typeof(Q7B3PubInterface).GetFields().Where(field => field.GetValue(Q7B3PubInterface.Instance) == null).Select(field => field.Name))));
+
+        player.Do(HotFixReloader.Reload).WaitUntilGone("GUI_Hall").Step(10).Do(() =>
+        {
+            new SceneObject("AppMain").AddComponent<AppMain>();
+            AppMain.logic!.OnInitGameFinished();
+        });
+        player.ReturnToHall().Press("BtnSettings").WaitFor("GUI_Settings");
+    }
 }

@@ -209,6 +209,11 @@ public sealed class CertTests : AccountTest
     {
         Player owner = OpenRow(Owner()).PadPress("管理设备").PadPress("获取验证码").WaitFor("验证码发送成功").Pad(PadButton.East).WaitFor("DriveMessage");
         owner.Pad(PadButton.East).WaitUntilGone("PanelDrive").Reach("Settings_Protection");
+
+        // The works login shows the devices even where there is no certificate.
+        owner.Do(() => VTPublic.Cert.Datastorage.SaveCert("")).Press("Settings_Protection").Press("PanelStart/ButtonClose").WaitUntilGone("PanelStart");
+        owner.Do(() => VTPublic.YhSdk.YHConfig.IsDiravuzLogin = true).Press("Settings_Protection");
+        Assert.Equal(["晨星 12"], Rows(owner));
         owner.Quit();
 
         Player player = LogInOn("PC").WaitFor("PanelVerifyPhone").Do(() => VTPublic.YhSdk.YHConfig.IsDiravuzLogin = true);

@@ -20,6 +20,9 @@ public class TabGroup : Component
 
     public Action<int, bool>? GroupSelectTabChanged;
 
+    /// <summary>For the logic; the group itself goes by the layout on its own object.</summary>
+    public LinearLayout? layoutGroup;
+
     public void Init(Action<int, bool>? listener) => Init(listener, -1);
 
     /// <param name="selectIdx">The tab to switch on; -1 for none.</param>
