@@ -54,32 +54,41 @@ public class Call : Feature
         VTCallHelper.GS2CInviteTipsCB = OnInvited;
         VTCallHelper.GS2CAddPlayerCB = (_, _, _, _) => OnAnswered();
         VTCallHelper.GS2CChannelInfoClassCB = OnMembers;
-        VTCallHelper.GS2CRemoveChannelCB = (_, _) => OnEnded();
+        VTCallHelper.GS2CRemoveChannelCB = (_, channel) => OnEnded(channel);
         VTCallHelper.GS2COpResultCB = Fail;
     }
 
     /// <summary>Before its first use the client drops the server's messages, and with them an invitation.</summary>
     public override void OnEntered() => VTCallNetHelper.CreateInstance();
 
-    public override void OnLeft() => Leave(LeaveChannelReason.ExitGame);
+    public override void OnLeft()
+    {
+        foreach (ConfirmPanelData question in s_invitations.Values) ConfirmPanelMgr.Instance.Withdraw(question);
+        s_invitations.Clear();
+        Leave(LeaveChannelReason.ExitGame);
+    }
 
     public static void Ring(int role, string name) => Begin(Friend, 0, role, name);
 
+    /// <summary>Those that he has not answered, by channel.</summary>
+    static readonly Dictionary<int, ConfirmPanelData> s_invitations = [];
+
     static void OnInvited(int type, int channel, string caller)
     {
-        void Decline() => Talk.LeaveChannel(type, channel, (int)LeaveChannelReason.APlayerCloseFriendRealTalk);
+        void Answer(bool accepts)
+        {
+            s_invitations.Remove(channel);
+            if (!accepts || !Begin(type, channel, 0, caller)) Talk.LeaveChannel(type, channel, (int)LeaveChannelReason.APlayerCloseFriendRealTalk);
+        }
 
         SoundBankManager.Instance.PostUIEvent("Notification");
-        ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData
+        ConfirmPanelMgr.Instance.ShowConfirm(s_invitations[channel] = new ConfirmPanelData
         {
             message = LanguageManager.GetText("Call_Invited", true).Replace("{0}", TypedLine.WithoutMarkUp(caller)),
             okName = LanguageManager.GetText("Call_Answer", true),
             cancelName = LanguageManager.GetText("Call_Decline", true),
-            okAction = () =>
-            {
-                if (!Begin(type, channel, 0, caller)) Decline();
-            },
-            cancelAction = Decline,
+            okAction = () => Answer(true),
+            cancelAction = () => Answer(false),
         });
     }
 
@@ -189,9 +198,13 @@ public class Call : Feature
 
     public static void HangUp() => Leave(LeaveChannelReason.PlayerExitBySelf);
 
-    static void OnEnded()
+    static void OnEnded(int channel)
     {
-        if (IsOn) TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText(Since < 0 ? "Call_Declined" : "Call_Ended", true));
+        if (s_invitations.Remove(channel, out ConfirmPanelData? question)) ConfirmPanelMgr.Instance.Withdraw(question);
+        else if (!IsOn) return;
+
+        bool wasRinging = Partner != 0 && Since < 0;
+        TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText(wasRinging ? "Call_Declined" : "Call_Ended", true));
         HangUp();
     }
 

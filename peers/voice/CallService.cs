@@ -80,7 +80,7 @@ public sealed class CallService : Service
             case Enter when channel != null && (type == Team || member != null || channel.Invited.Remove(role.Id)): Admit(channel, session, role); break;
             case Enter: Refuse(session, Result.NoChannel); break;
             case LeaveIt when member != null: Leave(session); break;
-            case LeaveIt when channel != null && channel.Invited.Contains(role.Id): End(channel); break;
+            case LeaveIt when channel != null && channel.Invited.Remove(role.Id): End(channel); break;
             case LeaveIt: break;    // it has just ended
             case AudioStatus when member != null:
                 member.AudioStatus = packet.Integer(1);
@@ -151,6 +151,9 @@ public sealed class CallService : Service
         _channels.Remove(channel);
         TellAll(channel, About(channel, Message.Ended));
         foreach (Member member in channel.Members) Relay.Drop(channel.Id, member.Role.Id);
+
+        // Not those who talk elsewhere by now: a client takes any channel's end for that of its own
+        foreach (Session invited in Game.Players.Where(player => channel.Invited.Contains(player.Role) && ChannelOf(player) == null)) invited.Send(About(channel, Message.Ended));
     }
 
     static PacketWriter Begin(Message message) => new(GameServer.PublicCommand, Told, (byte)message);

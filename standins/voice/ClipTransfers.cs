@@ -13,7 +13,7 @@ public sealed class TransferResult(int type, int request, int error, string text
     public string getStr() => text;
 }
 
-/// <summary>Moves clips to and from the file service in the background. The game polls for the results.</summary>
+/// <summary>Moves clips to and from the file service in the background. The game polls for the results; one with channels is told them too.</summary>
 static class ClipTransfers
 {
     const int Downloaded = 1, Uploaded = 2, Failed = -3;
@@ -63,12 +63,18 @@ static class ClipTransfers
     {
         try
         {
-            Results.Enqueue(new TransferResult(type, request, 0, await transfer()));
+            End(type, request, 0, await transfer());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or UriFormatException)
         {
             VoiceLog.Write($"transfer {request}: {error.Message}");
-            Results.Enqueue(new TransferResult(type, request, Failed, ""));
+            End(type, request, Failed, "");
         }
     });
+
+    static void End(int type, int rid, int errCode, string str)
+    {
+        Results.Enqueue(new TransferResult(type, rid, errCode, str));
+        if (VoicePlugin.HasChannels) VoiceEvents.Tell("RequestStatusCB", new { type, rid, errCode, str });
+    }
 }

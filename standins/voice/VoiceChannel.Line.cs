@@ -46,6 +46,7 @@ sealed partial class VoiceChannel
                 if (result != Fine) continue;
 
                 Report("AuthResultCB", new { channelId = id, result }, stop);
+                if (!stop.IsCancellationRequested) VoiceEvents.Tell("VoiceInfoCB", $"channel {id} goes through {relay.Host}:{relay.UdpPort}");
                 await Hold(line, stop);
             }
             catch (Exception error) when (RelaySignIn.IsEnd(error) || error is ArgumentException)

@@ -15,12 +15,13 @@ public static partial class VoicePlugin
 
     static readonly Dictionary<int, VoiceChannel> Channels = [];
     static ServerList _servers = new();
-    static bool _hasChannels;
+
+    internal static bool HasChannels { get; private set; }
 
     public static int InitVTRealCall(int switchesSpeaker, string product, string logFolder, int productId)
     {
         int status = Begin("channels", product, productId, logFolder);
-        _hasChannels = status == Done;
+        HasChannels = status == Done;
         return status;
     }
 
@@ -28,7 +29,7 @@ public static partial class VoicePlugin
     {
         foreach (int id in Channels.Keys.ToArray()) StopChannelVTCall(id);
         StopRecordDataVTCall();
-        _hasChannels = Capture.Paused = false;
+        HasChannels = Capture.Paused = false;
         return Done;
     }
 
@@ -38,7 +39,7 @@ public static partial class VoicePlugin
     /// <summary>The microphone is off until it is asked for. A channel that runs already signs in anew, and keeps its settings.</summary>
     public static int StartChannelVTCall(char network, string user, string password, int channel, int sid, int gameServer)
     {
-        if (!_hasChannels) return NotReady;
+        if (!HasChannels) return NotReady;
         if (!int.TryParse(user, out int player)) return NoSuchThing;
 
         VoiceLog.Write($"channel {channel} starts, network {(int)network}");
@@ -86,7 +87,7 @@ public static partial class VoicePlugin
     /// <summary>The game gets the microphone's samples, frame by frame.</summary>
     public static int StartRecordDataVTCall(float volume)
     {
-        if (!_hasChannels) return NotReady;
+        if (!HasChannels) return NotReady;
 
         End(ref _rawSound);
         _rawSound = new Capture(VoiceCodec.ChannelRate, 0, volume, frame => VoiceEvents.TellRecorded(MemoryMarshal.AsBytes(frame.AsSpan()).ToArray(), VoiceCodec.ChannelRate));

@@ -28,6 +28,12 @@ public sealed class CallTests : VoiceTest
         bob.WaitFor("晨风邀请你语音通话").Press("挂断");
         HasMicrophone(ann.WaitFor("对方没有接听"), open: false);
 
+        // She gives up before he answers
+        ann.Press("晚霞/语音通话");
+        bob.WaitFor("晨风邀请你语音通话");
+        ann.Press("晚霞/关闭通话");
+        bob.WaitUntilGone("晨风邀请你语音通话");
+
         ann.Press("晚霞/语音通话");
         bob.Press("接听").Press("允许").WaitFor("CallBar/Speaks").Picture("call-bar");
         Hears(bob, AnnsTone);
@@ -139,6 +145,28 @@ public sealed class CallTests : VoiceTest
         HasMicrophone(ann.Do(() => VTRealTalkMgr.Instance.UInit(5)), open: false);
         Until(() => relay.Users is []);
         Assert.NotEmpty(VoiceClip.Read(File.ReadAllBytes(file))!);
+    }
+
+    [Fact]
+    public void Both_halves_start_with_one_call_and_tell_of_their_relay_and_transfers()
+    {
+        using var relay = new AudioRelay(_ => true);
+        (uint tcp, uint udp) = ((uint)relay.TcpPort, (uint)relay.UdpPort);
+        Player ann = Start().EnterHall().Do(() => VTRealTalkMgr.Instance.Init()).Press("允许").Until(() => VTCallInitHelper.bRealTalkOn);
+        Assert.Equal((0, -1, 0), ann.Ask(() =>
+        {
+            VTCallInitHelper.CreatePath(out string logs, out string clips, out string downloads);
+            return (VoiceEngineApiWrap.UnInitWrap(), VoiceEngineApiWrap.DownloadAudioWrap(4, 1, ""), VoiceEngineApiWrap.InitWrap(true, true, 0, "game", logs, clips, downloads));
+        }));
+
+        ann.Do(() =>
+        {
+            Action<string> note = Heard.Listener();
+            VTRealTalkMgr.RealCallback = new VTRealTalkListener { onVoiceInfo = note, onRequestStatus = (type, request, error, _) => note($"{type} {request} {error}") };
+            VTRealTalkMgr.Instance.sUserID = "77";
+            VTRealTalkMgr.Instance.StartRealCall(5, 2, 0, new() { as_ip = "127.0.0.1", as_tcp = tcp, as_udp = udp });
+        }).Hears($"channel 5 goes through 127.0.0.1:{udp}");
+        ann.Do(() => VoiceEngineApiWrap.DownloadAudioWrap(5, 1, "file:///clip")).Hears("1 5 -3");
     }
 
     Timer Intrude(int player)

@@ -31,8 +31,11 @@ public class ConfirmPanel : Component
         return button;
     }
 
+    internal ConfirmPanelData? Question { get; private set; }
+
     public void SetConfirmPanelInfo(ConfirmPanelData param)
     {
+        Question = param;
         titleText.SetKey(param.title);
         messageText.SetKey(param.message, param.paramDict);
         okButtonText.SetKey(param.okName);
@@ -94,6 +97,6 @@ public class ConfirmPanel : Component
     public void Release()
     {
         foreach (PubButton button in (ReadOnlySpan<PubButton>)[okButton, cancelButton, closeButton]) button.Clicked.Clear();
-        (okAction, cancelAction) = (null, null);
+        (Question, okAction, cancelAction) = (null, null, null);
     }
 }

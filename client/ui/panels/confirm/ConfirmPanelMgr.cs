@@ -72,6 +72,13 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
         panel.FitMessage();
     }
 
+    /// <summary>Closes its dialog without an answer, if that is still open.</summary>
+    public void Withdraw(ConfirmPanelData question)
+    {
+        ConfirmPanel? panel = confirmCanvas != null ? confirmCanvas.FindAllBelow<ConfirmPanel>().Find(open => open.Question == question) : null;
+        if (panel != null) panel.OnClose();
+    }
+
     /// <summary>That of the latest open dialog, which gets a gamepad's keys.</summary>
     UIGroup? FindTopGroup() => confirmCanvas != null ? confirmCanvas.FindAllBelow<UIGroup>().LastOrDefault() : null;
 
