@@ -43,8 +43,9 @@ static class MatchBench
             Frame(0);
         }
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        double frame = Timing.Milliseconds(() => Frame(1000));
+        Frame(1000);
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        double frame = Timing.Milliseconds(() => Frame(1000));
         LogicGameMgr.ExitGame();
         App.Stop();
         Console.SetOut(console);
@@ -52,7 +53,7 @@ static class MatchBench
 
         Console.WriteLine($"{"first match, until its scripts speak",-60}{first,8:F0} ms");
         Console.WriteLine($"{"next match",-60}{next,8:F0} ms");
-        Console.WriteLine($"{"frame that hands 1,000 commands to the worker",-60}{frame,8:F2} ms {bytes / 7,5} bytes");
+        Console.WriteLine($"{"frame that hands 1,000 commands to the worker",-60}{frame,8:F2} ms {bytes,5} bytes");
     }
 
     static readonly byte[] Content = new byte[20];

@@ -50,12 +50,17 @@ public static class Rally
 
     static void Send(Command command, int number, byte[] data) => LogicGameMgr.AddC2LFrameCmd((int)command, number, data, data.Length);
 
+    // Each answer comes in another stream, and a reader can't change its own
+    static readonly MemoryStream s_answer = new();
+    static readonly BinaryReader s_reader = new(s_answer);
+
     public static void Receive(MemoryStream response)
     {
-        response.Position = 0;
-        var reader = new BinaryReader(response);    // closed, it would take the stream along
-        if ((Answer)reader.ReadByte() == Answer.Score) ReadScore(reader);
-        else Court.Add(reader);
+        s_answer.SetLength(0);
+        response.WriteTo(s_answer);
+        s_answer.Position = 0;
+        if ((Answer)s_reader.ReadByte() == Answer.Score) ReadScore(s_reader);
+        else Court.Add(s_reader);
     }
 
     static void ReadScore(BinaryReader reader)
