@@ -9,6 +9,7 @@ static class Features
         new GameConsole(),
         new Ambience(),
         new FlightLog(),
+        new Visit(),
         new Naming(),
         new AccountManagement(),
         new RealName(),

@@ -10,6 +10,7 @@ sys.dont_write_bytecode = True
 import numpy as np
 
 import athletes
+import birds
 import court
 import gear
 import posing
@@ -51,7 +52,10 @@ def animations():
             point = posing.on_racket(gear.SWEET_SPOT, hips, rotations, clip.contact)
             extras |= {"contactTime": round(clip.contact / posing.RATE, 4), "contactPoint": (point * MIRROR).round(2).tolist()}
         tracks = [(nodes["hips"], "translation", hips)] + [(nodes[bone], "rotation", values) for bone, values in rotations.items()]
-        file.animation(name, np.arange(len(hips)) / posing.RATE, tracks, **extras)
+        times = np.arange(len(hips)) / posing.RATE
+        if clip.speed:
+            tracks.append((nodes["root"], "translation", np.outer(times, (0, 0, clip.speed))))
+        file.animation(name, times, tracks, **extras)
     return file
 
 
@@ -74,9 +78,18 @@ def grounds():
     return file
 
 
+def doves():
+    file = Writer()
+    mesh, pictures = birds.build()
+    file.node("Doves", (mesh, file.material("Baked", unlit=True, baked=True)))
+    for name, picture in pictures.items():
+        picture.save(OUT / "Props" / f"Doves{name}.png", optimize=True)
+    return file
+
+
 def main():
     files = {"Home": athlete(athletes.HOME), "Guest": athlete(athletes.GUEST), "Animations": animations(),
-             "Racket": racket(), "Shuttle": shuttle(), "Court": grounds()}
+             "Racket": racket(), "Shuttle": shuttle(), "Court": grounds(), "Doves": doves()}
     for name, file in files.items():
         path = OUT / f"{name}.glb"
         file.save(path)

@@ -8,6 +8,7 @@ public class CourtView : GameComponent
 {
     PlayerView _own = null!, _guest = null!;
     Transform _shuttle = null!;
+    Doves _doves = null!;
 
     protected override void OnCreated()
     {
@@ -16,8 +17,9 @@ public class CourtView : GameComponent
         (ear.Position, ear.Rotation) = (camera.Position, camera.Rotation);
 
         _shuttle = Transform.Find("Shuttle")!;
-        _own = new(Transform.Find("Own")!, _shuttle);
+        _own = new(Transform.Find("Own")!, _shuttle) { Sex = 1 };
         _guest = new(Transform.Find("Guest")!, _shuttle);
+        _doves = Transform.Find("Grounds/Flock")!.Owner.AddComponent<Doves>();
         var smash = Owner.AddComponent<SmashEffect>();
         _own.Struck = () =>
         {
@@ -35,6 +37,8 @@ public class CourtView : GameComponent
 
     protected override void OnFrame()
     {
+        if (_isOver) return;
+
         Playback court = Rally.Court;
         court.GoOn(Clock.Delta);
         (Moment last, Moment next) = (court.Last, court.Next);
@@ -62,13 +66,16 @@ public class CourtView : GameComponent
     {
         SoundBankManager.Instance.Post3DEventInPos(Rally.WasNetted ? "Net" : "Landing", _shuttle.Position);
         SoundBankManager.Instance.PostUIEvent(isOwn ? "PointWon" : "PointLost");
+        _doves.Startle();
     }
 
-    /// <summary>The camera comes near.</summary>
+    bool _isOver;
+
+    /// <summary>From now on the cut scene moves the athletes, not the match.</summary>
     public void ShowWinner(bool isOwn)
     {
-        var view = Transform.Child<VirtualCamera>("WinnerView");
-        view.Follow = view.LookAt = Transform.Find(isOwn ? "Own" : "Guest");
-        view.Enabled = true;
+        _isOver = true;
+        _shuttle.Owner.Active = false;
+        WinnerShow.Play(Transform, isOwn ? _own : _guest, isOwn ? _guest : _own);
     }
 }

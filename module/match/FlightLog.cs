@@ -1,9 +1,13 @@
+using Engine;
+using Utility;
+
 namespace Q7B3;
 
-/// <summary>For those who tune the trajectories: a table of all strokes between two commands.</summary>
+/// <summary>For those who tune the trajectories: a table of all strokes between two commands, and the last one beside the court.</summary>
 class FlightLog : Feature
 {
     static bool s_isOn;
+    static SceneObject? s_display;
 
     public override void Init() => GameConsole.Add("比赛", "#flights", "开始或结束记录球路", _ => Toggle());
 
@@ -12,7 +16,15 @@ class FlightLog : Feature
         s_isOn = !s_isOn;
         if (s_isOn) CurveDataLogger.RegistDataLogger();
         else CurveDataLogger.WriteRecord2Disk();
+
+        EngineObject.Destroy(s_display);
+        if (GameScreen.Current is MatchScreen match) ShowOn(match.Transform);
         return s_isOn ? "开始记录球路" : "已写入 CurveDataLog.csv";
+    }
+
+    public static void ShowOn(Transform match)
+    {
+        if (s_isOn) s_display = GameView.Copy("UI/Prefabs/Match/FlightData", match);
     }
 
     public static void Note(Pose stroke)
@@ -22,6 +34,13 @@ class FlightLog : Feature
         Shot shot = stroke == Pose.Smash ? Shot.Smash : stroke == Pose.Drop ? Shot.Drop : Shot.Clear;
         Flight flight = Rally.Flights[(int)shot];
         int steps = (int)MathF.Round(flight.Seconds / Rally.StepSeconds);
-        Engine.EngineLog.Log($"curveLog:{(int)stroke},{flight.Shape.shapeId},{steps},{flight.Seconds},{(int)shot},{Engine.Clock.Delta}");
+        EngineLog.Log($"curveLog:{(int)stroke},{flight.Shape.shapeId},{steps},{flight.Seconds},{(int)shot},{Clock.Delta}");
+
+        Show("动作", $"{stroke}", 0);
+        Show("球路", $"{flight.Shape.shapeId}", 1);
+        Show("时长", $"{flight.Seconds:F2} 秒", 1);
+        Show("弧高", $"{flight.Rise:F2} 米", 1);
     }
+
+    static void Show(string name, string value, int group) => CurveEditSceneDataDisplay.Instance!.UpdateDisplayData(new(name, value, group));
 }

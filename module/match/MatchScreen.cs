@@ -27,6 +27,7 @@ public class MatchScreen : GameScreen
         }
         Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;
         Copy("UI/Prefabs/Voice/CallInMatch", Transform).AddComponent<CallInMatch>();
+        FlightLog.ShowOn(Transform);
 
         _court = Stage.Open("Model/MatchStage").Owner.AddComponent<CourtView>();
         Parts.PlayAnimation(AnimationLogic.Show, null, false);
@@ -113,7 +114,6 @@ public class MatchScreen : GameScreen
         _court.OnPoint(Rally.OwnServes);
         if (!Rally.IsOver) return;
 
-        _court.ShowWinner(Rally.OwnServes);
         foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.Owner.Active = false;
         Parts.Get<RockerButton>("Stick")!.Owner.Active = false;
         Parts.GetTS("StickAtRest")!.Owner.Active = false;
@@ -122,7 +122,9 @@ public class MatchScreen : GameScreen
 
     IEnumerator ShowResult()
     {
-        yield return new WaitSeconds(1.5f);     // or the gamepad's last smash would press its button
+        yield return new WaitSeconds(1);
+        _court.ShowWinner(Rally.OwnServes);
+        yield return new WaitSeconds(1);        // the gamepad's last smashes are not to press its button
 
         Transform result = Parts.GetTS("Result")!;
         result.Find(Rally.OwnServes ? "Won" : "Lost")!.Owner.Active = true;

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Q7B3.Extensions;
 using Utility;
@@ -19,6 +20,10 @@ public class PlayerView
 
     public Pose Pose { get; private set; }
 
+    /// <summary>As cut scenes count: 0 a woman, 1 a man.</summary>
+    public int Sex { get; init; }
+
+    public ModelLink Model { get; }
     public Transform Hand { get; }
 
     public PlayerView(Transform athlete, Transform shuttle)
@@ -28,12 +33,13 @@ public class PlayerView
         _mixer.ClearController();
         foreach (AnimationClip? clip in _mixer.Animations)
             if (clip!.Contact.HasValue) _mixer.StateOf(clip).AddEvent(clip.Contact.Value.Time / clip.Length, OnContact);
+            else if (clip.Name == "Cheer") _mixer.StateOf(clip).AddEndEvent(() => Play("Idle"));
 
-        var model = athlete.Owner.GetComponent<ModelLink>()!;
-        Hand = model.GetBodyHookObject("hand_l")!.Transform;
+        Model = athlete.Owner.GetComponent<ModelLink>()!;
+        Hand = Model.GetBodyHookObject("hand_l")!.Transform;
         _eyes = athlete.Owner.GetComponent<CustomIK>()!;
         _eyes.target = shuttle;
-        Dress(model);
+        Dress();
         _feet = athlete.Owner.GetComponent<FootStep>()!;
         _feet.InitFootCollider(Vector3.zero, Vector3.zero, OnFoot);
         _print = Res.ResManager.Instance.Load<Material>("Model/FootPrint", true)!;
@@ -106,7 +112,6 @@ public class PlayerView
         if (state.Clip.Contact.HasValue) _contactInClip = state.Clip.Contact.Value.Time;
         if (Pose == Pose.Smash) _phantoms.Start(_drawn, (stance.Contact - now) / 1000 + 0.2f, "Model/Phantom", 0.3f, 0.1f);
         if (Pose == Pose.Lunge) _stretch.SetMotionStart();
-        if (Pose == Pose.Cheer) state.AddEndEvent(() => Play("Idle"));
         if (Pose >= Pose.Cheer) _eyes.target = null;
     }
 
@@ -122,6 +127,33 @@ public class PlayerView
     {
         SoundBankManager.Instance.Post3DEventInPos(_clip, _athlete.PointToWorld(_mixer.Current!.Clip.Contact!.Value.Point));
         Struck?.Invoke();
+    }
+
+    // In a cut scene
+
+    public void StandAt(Vector3 place, Quaternion facing)
+    {
+        (_athlete.LocalPosition, _athlete.LocalRotation, _eyes.target) = (place, facing, null);
+        _mixer.TryPlay(_clip = "Idle");
+    }
+
+    /// <summary>His steps take him there, and he cheers.</summary>
+    public IEnumerator RunIn(Vector3 place, Quaternion facing)
+    {
+        const float LastStep = 0.2f;    // metres that he goes on while the run fades
+
+        _athlete.Owner.GetComponent<RootMotionHandler>()!.SetViewRoot(_athlete);
+        _mixer.Animator!.ApplyRootMotion = true;
+        _athlete.LocalRotation = Quaternion.LookRotation(place - _athlete.LocalPosition);
+        Play("RunIn");
+        while (Vector3.Dot(place - _athlete.LocalPosition, _athlete.Forward) > LastStep) yield return null;
+
+        Play("Cheer");
+        while (_athlete.LocalRotation != facing)
+        {
+            _athlete.LocalRotation = Quaternion.RotateTowards(_athlete.LocalRotation, facing, TurnSpeed / 4 * Clock.Delta);
+            yield return null;
+        }
     }
 
     // Feet
@@ -145,10 +177,10 @@ public class PlayerView
     ModelPhantomGenerater _phantoms = null!;
     MotionVertexController _stretch = null!;
 
-    void Dress(ModelLink model)
+    void Dress()
     {
         var parts = new List<SkinnedMeshRenderer>();
-        foreach (BodySkinLink part in model.bodySkinLinks) parts.Add(part.gameObject!.GetComponent<SkinnedMeshRenderer>()!);
+        foreach (BodySkinLink part in Model.bodySkinLinks) parts.Add(part.gameObject!.GetComponent<SkinnedMeshRenderer>()!);
         _body = SkinnedMeshCombiner.CombineObjects(_athlete.Owner, parts, true, 1024, new[] { "_MainTex" });
         _merged = _body.SharedMaterials[0]!;
         _drawn = _athlete.Owner.FindAllBelow<Renderer>();

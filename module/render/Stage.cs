@@ -9,6 +9,8 @@ public static class Stage
 {
     static SceneObject? s_open;
 
+    public static Transform? Current => s_open != null ? s_open.Transform : null;
+
     /// <summary>Where the player's athlete stands, on the court or in the hall; zero where he is not shown.</summary>
     public static Vector3 OwnPlace
     {

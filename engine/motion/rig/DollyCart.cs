@@ -39,8 +39,13 @@ public class DollyCart : Component
     public Update UpdateMethod;
     public Units PositionUnits;
 
-    /// <summary>In those units; the speed by the second.</summary>
-    public float Speed, Position;
+    /// <summary>Those units a second.</summary>
+    public float Speed;
+
+    [Stored] float position;
+
+    /// <summary>In those units. A clip can move it.</summary>
+    public float Position { get => position; set => position = value; }
 
     protected internal override void OnFrame() => Roll(Update.Frame, Clock.Delta);
 

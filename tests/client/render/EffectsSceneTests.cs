@@ -16,6 +16,7 @@ public sealed class EffectsSceneTests() : SceneTest("Effects")
     {
         foreach (Component moving in Scene.FindComponents<Component>().FindAll(each => each is Animator or AutoRatation or SpringBoneJobSystem && each.Owner.FindAbove<Canvas>() == null))
             moving.Enabled = false;
+        Scene.Find("Flock")!.Active = false;
         Get<OutlineBreathController>("Prize").m_IsCycle = false;
         Get<OutlineBreathController>("Prize").Open();
         Picture Settled(Transform pressed)

@@ -54,6 +54,58 @@ public sealed class AthleteTests : GameTest
     }
 
     [Fact]
+    public void Visitor_sits_where_the_roulette_stops_and_waves()
+    {
+        Player player = Start().EnterHall().Command("#visit").Until(() => Scene.Find("Visit/Marker") != null).PictureNow("visit-roulette");
+        player.Until(() => Scene.Find("Visitor") != null).Step(10, 0.1f).PictureNow("visit");
+        Assert.True(player.Ask(() => On("Visitor").Position == On("Visit").Find("Marker")!.Position && On("Visitor").FindBelow("hips")!.Position.y < 0.2f));
+        Assert.Equal(["Skull", "Shoulders"], player.Ask(() => On("Visitor").Owner.GetComponent<SpringBoneJobSystem>()!.m_Colliders.Select(collider => collider!.Name).ToArray()));
+
+        static bool Holds(string thing) => On("Visitor").Owner.FindAllBelow<MeshRenderer>().Exists(shown => shown.Name == thing);
+        Assert.False(player.Ask(() => Holds("Racket") || Holds("Shuttle")));
+        Assert.True(player.Step(38, 0.1f).PictureNow("visit-wave").Ask(() => Holds("Shuttle")));
+        Assert.False(player.Step(20, 0.1f).Ask(() => Holds("Shuttle")));
+
+        // Nobody sits twice, nor in a match
+        player.Command("#visit").Step(2).Until(() => Scene.Find("Visitor") != null);
+        Assert.Equal(1, player.Ask(() => Scene.FindComponents<SpringBoneJobSystem>().Count));
+        player.Press("BtnMatch").WaitFor("GUI_Match").Command("#visit").WaitFor("只能在大厅使用");
+    }
+
+    [Fact]
+    public void Point_startles_the_doves_and_a_flight_allocates_nothing()
+    {
+        static ShaderValues Doves() => On("Doves").Owner.GetComponent<MeshRenderer>()!.SharedMaterials[0]!.Values;
+        static int WhiteAboveFence()
+        {
+            Picture picture = GameProcess.Draw();
+            Vector3 perch = On("MatchStage/Camera").Owner.GetComponent<Camera>()!.WorldToViewport(new Vector3(-4.3f, 2.1f, 14));
+            (int x, int y) = ((int)(perch.x * picture.Width), (int)(perch.y * picture.Height));
+            return Enumerable.Range(0, 30 * 20).Count(i => picture.GetPixel(x - 15 + i % 30, y + i / 30) is { r: > 0.9f, b: > 0.9f });
+        }
+
+        Player player = EnterMatch(Start()).Hold(Key.Left);     // he runs away, so a point soon comes
+        void UntilWhite(bool startled) => Until(() => player.Ask(() =>
+        {
+            for (int i = 0; i < 4; i++) Tick(0.05f);
+            return Doves().GetTexture("_AnimaMap")!.Name == (startled ? "DovesStartled" : "DovesRest") && WhiteAboveFence() > 0 == startled;
+        }), () => startled ? "They never fly up" : "They never come down");
+
+        UntilWhite(startled: true);
+        player.PictureNow("doves").Hold(Key.Left, down: false);
+        UntilWhite(startled: false);
+
+        // Strokes and steps may; between them a clear is long on its way
+        Until(() => player.Ask(() =>
+        {
+            Transform shuttle = On("MatchStage/Shuttle");
+            (float from, long bytes) = (shuttle.Position.z, GC.GetAllocatedBytesForCurrentThread());
+            for (int i = 0; i < 10; i++) Tick();
+            return GC.GetAllocatedBytesForCurrentThread() == bytes && shuttle.Position.y > 3 && Math.Abs(shuttle.Position.z - from) > 1;
+        }), () => "Every flight allocates");
+    }
+
+    [Fact]
     public void Client_learns_the_players_place_and_gems()
     {
         Player player = Start().EnterHall();
@@ -107,10 +159,15 @@ public sealed class AthleteTests : GameTest
         string winner = player.Sees("OwnServes") ? "Own" : "Guest";
         Assert.InRange(player.Ask(() => AppMain.logic!.GetMePropValue(Points)), winner == "Own" ? 21 : 0, 30);
         Until(() => player.Do(() => Tick()).Ask(() => Playing(winner)!.Clip.Name == "Cheer"), () => "The winner does not cheer");
-        player.WaitFor(winner == "Own" ? "你赢了！" : "再接再厉").PictureNow("match-result");
-        string[] result = player.Step(50, 0.1f).Texts;
+        player.WaitFor(winner == "Own" ? "你赢了！" : "再接再厉");
+        string[] result = player.Step(8, 0.1f).PictureNow("match-result").Step(50, 0.1f).PictureNow("match-result-end").Texts;
         Assert.Contains("返回大厅", result);
         Assert.Equal("Idle", player.Ask(() => Playing(winner)!.Clip.Name));
+
+        // The cut scene has brought him to the front, and the camera to where he is seen beside the result
+        Assert.InRange(player.Ask(() => Vector3.Distance(On("MatchStage/" + winner).Position, new(0, 0, -4))), 0, 0.6f);
+        Assert.Equal(new Vector3(0.2f, 1.5f, -8), player.Ask(() => On("MatchStage/Camera").Position));
+        Assert.InRange(player.Ask(() => On("MatchStage/Camera").Owner.GetComponent<Camera>()!.WorldToViewport(On("MatchStage/" + winner).FindBelow("Shuttle")!.Position).x), 0.2f, 0.5f);
         (byGamepad ? player.PadPress("返回大厅") : player.Press("返回大厅")).WaitFor("GUI_Hall");
         Assert.False(player.Press("BtnMatch").WaitFor("GUI_Match").Step(10).Sees("返回大厅"));
     }
@@ -145,6 +202,7 @@ public sealed class AthleteTests : GameTest
         Assert.InRange(Math.Min(frames[contact - 1].Gap, frames[contact].Gap), 0, 0.2f);
         Assert.True(Math.Max(frames[contact].Peak, frames[contact + 1].Peak) > 2 * frames[contact - 1].Peak);
 
+        Assert.Matches(@"^动作：\w+\n\n球路：\d+\n", player.Ask(() => Eyes.Get<Label>("DataText").Text));
         player.Press("BtnBack").WaitFor("GUI_Hall").Command("#flights");
         Assert.Contains("\n4,4001,", File.ReadAllText(Directory.GetFiles(player.Data, "CurveDataLog.csv", SearchOption.AllDirectories).Single()));
     }
