@@ -133,6 +133,7 @@ public static class App
         Disk.Wait();    // while those who asked for the work are still there
         Hooks.Quit.RunBackwards(static c => c.OnQuit());
         Scene.Close();
+        Disk.Wait();    // for what they asked for as they went
         MotionFrame.Stop();
         PhysicsFrame.Stop();
         CanvasFrame.Stop();

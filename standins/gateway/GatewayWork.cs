@@ -45,7 +45,7 @@ sealed class GatewayWork
         InBackground(() =>
         {
             (int code, string reply) = access.AskToken();
-            Log?.Write($"token for server {server}: result {code}");
+            Note($"token for server {server}: result {code}");
             if (GatewayAccess.LinesOf(reply) is { Length: > 0 } lines) Keep(server, lines);
             Answer(() => answer(code, reply));
         });
@@ -64,7 +64,7 @@ sealed class GatewayWork
     {
         if (_lastAccess is not { } access) return false;
 
-        InBackground(() => Log?.Write($"report of {report.Length} bytes {access.Report(report)}"));
+        InBackground(() => Note($"report of {report.Length} bytes {access.Report(report)}"));
         return true;
     }
 
@@ -95,7 +95,7 @@ sealed class GatewayWork
 
             object[]? found = best == null ? null : [$"{best.Host},{best.TcpPort},{best.UdpPort}", Math.Round(best.Delays.Average(), 2)];
             string result = JsonSerializer.Serialize(new { bsid = param["bsid"], port = param["port"], proid = param["proid"], s = found, s_type = kind });
-            Log?.Write("measured " + result);
+            Note("measured " + result);
             Answer(() => answer(result));
             if (best != null && kind == PublicProxy) await Watch(server, best, Math.Max(GatewayAccess.Number(param["echo_add_interval"]) ?? 40_000, 10), stop);
         });
@@ -136,7 +136,9 @@ sealed class GatewayWork
         }
     }
 
-    /// <summary>No callback runs after this.</summary>
+    void Note(string line) => Answer(() => Log?.Write(line));
+
+    /// <summary>No callback runs after this, and nothing more is logged.</summary>
     public void End()
     {
         _answering.EnterWriteLock();
