@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Benchmarks.Render;
 using Engine;
-using StandIns;
 using VTPublic.AccountStorage;
 using VTPublic.DataCenter.Domain;
 using VTPublic.YhSdk;
@@ -17,9 +16,7 @@ static class AccountBench
 
     public static void Run()
     {
-        string folder = Directory.CreateTempSubdirectory("bench-").FullName;
-        Provided.Register();
-        App.Start(new AppOptions { Video = Video.None, PackagedFolder = DrawingBench.Packaged.Value, PersistentFolder = folder });
+        using var client = new MeasuredClient();
         LogKind filter = EngineLog.Filter;
         EngineLog.Filter = LogKind.Warning;
         foreach (string atlas in (string[])["Common", "Icon", "Btn_Xbox"]) StageBench.Open("UI/Atlas/" + atlas);
@@ -39,8 +36,6 @@ static class AccountBench
         Print("an account saved to the disk, twice over", Timing.Milliseconds(() => AccountStorage.AddAccountInfo("guest", "password")));
 
         EngineLog.Filter = filter;
-        App.Stop();
-        Directory.Delete(folder, recursive: true);
     }
 
     static void OpenLogin()

@@ -1,8 +1,6 @@
 using System.Diagnostics;
-using Benchmarks.Render;
 using Engine;
 using LogicGame;
-using StandIns;
 
 namespace Benchmarks.Client;
 
@@ -11,11 +9,9 @@ static class MatchBench
 {
     public static void Run()
     {
-        string folder = Directory.CreateTempSubdirectory("bench-").FullName;
         TextWriter console = Console.Out;
         Console.SetOut(TextWriter.Null);
-        Provided.Register();
-        App.Start(new AppOptions { Video = Video.None, PackagedFolder = DrawingBench.Packaged.Value, PersistentFolder = folder });
+        var client = new MeasuredClient();
 
         bool heard = false;
         PyRecvL2CCmdJob.SetL2CCmdFunc(_ => heard = true);
@@ -47,9 +43,8 @@ static class MatchBench
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         double frame = Timing.Milliseconds(() => Frame(1000));
         LogicGameMgr.ExitGame();
-        App.Stop();
+        client.Dispose();
         Console.SetOut(console);
-        Directory.Delete(folder, recursive: true);
 
         Console.WriteLine($"{"first match, until its scripts speak",-60}{first,8:F0} ms");
         Console.WriteLine($"{"next match",-60}{next,8:F0} ms");

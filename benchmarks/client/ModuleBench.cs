@@ -1,8 +1,6 @@
 using System.Diagnostics;
-using Benchmarks.Render;
 using Engine;
 using Q7B3;
-using StandIns;
 
 namespace Benchmarks.Client;
 
@@ -11,11 +9,9 @@ static class ModuleBench
 {
     public static void Run()
     {
-        string folder = Directory.CreateTempSubdirectory("bench-").FullName;
         TextWriter console = Console.Out;
         Console.SetOut(TextWriter.Null);
-        Provided.Register();
-        App.Start(new AppOptions { Video = Video.None, PackagedFolder = DrawingBench.Packaged.Value, PersistentFolder = folder });
+        using var client = new MeasuredClient();
         var logic = new ILLogic();
         long start = Stopwatch.GetTimestamp();
         logic.Init();
@@ -29,7 +25,5 @@ static class ModuleBench
             logic.LogicUpdate();
             logic.FixedUpdate();
         });
-        App.Stop();
-        Directory.Delete(folder, recursive: true);
     }
 }

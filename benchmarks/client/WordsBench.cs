@@ -1,8 +1,6 @@
 using System.Buffers;
 using System.Diagnostics;
-using Benchmarks.Render;
 using Engine;
-using StandIns;
 using VTPublic.RenameUI;
 using VTPublic.WordsCheck;
 
@@ -17,15 +15,11 @@ static class WordsBench
 
     public static void Run()
     {
-        string folder = Directory.CreateTempSubdirectory("bench-").FullName;
-        Provided.Register();
-        App.Start(new AppOptions { Video = Video.None, PackagedFolder = DrawingBench.Packaged.Value, PersistentFolder = folder });
+        using var client = new MeasuredClient();
         Compare("any first character", newMode: true, () => Draw(Han, 2, 6), () => Draw(Han, 100, 100));
         Compare("five first characters, old mode", newMode: false, () => Draw(Han[..5], 1, 1) + Draw(Han, 2, 5), () => Alternate(Han[..5]));
         Compare("five first characters", newMode: true, () => Draw(Han[..5], 1, 1) + Draw(Han, 2, 5), () => Alternate(Han[..5]));
         Compare("Latin letters", newMode: true, () => Draw(Latin, 5, 9), () => Draw(Latin, 100, 100));
-        App.Stop();
-        Directory.Delete(folder, recursive: true);
     }
 
     static string Draw(char[] alphabet, int least, int most) => new(Dice.GetItems(alphabet, Dice.Next(least, most + 1)));

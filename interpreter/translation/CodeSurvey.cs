@@ -94,7 +94,6 @@ sealed class CodeSurvey
     // Bases need no instruction that names them, and the host may make objects for fields by reflection.
     void ReadTypes(Module module, MetadataReader metadata)
     {
-        const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
         bool makesGenerics = Array.Exists(_uses, uses => uses.MakesGenerics);
         foreach (var handle in metadata.TypeDefinitions.Skip(1))        // the first row is no type
         {
@@ -102,7 +101,7 @@ sealed class CodeSurvey
             {
                 var type = module.ResolveType(MetadataTokens.GetToken(handle));
                 foreach (var part in type.GetInterfaces()) MethodUses.AddArguments(part, module, _typeArguments);
-                foreach (var field in type.GetFields(Declared)) MethodUses.AddArguments(field.FieldType, module, _typeArguments);
+                foreach (var field in type.GetFields(ScriptType.Declared)) MethodUses.AddArguments(field.FieldType, module, _typeArguments);
                 if (type.BaseType != null) MethodUses.AddArguments(type.BaseType, module, _typeArguments);
                 if (makesGenerics) TakeAnything(type.GetGenericArguments());
             }

@@ -8,7 +8,6 @@ namespace Interpreter;
 /// <summary>Has the runtime compile methods before their first call, on all cores.</summary>
 sealed class PreWarmer(Module module, ModuleImage image)
 {
-    const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
     const int DeepestNesting = 4;       // generic code that uses itself with ever longer types ends here
 
     readonly HashSet<MethodBase> _seen = [];
@@ -45,7 +44,7 @@ sealed class PreWarmer(Module module, ModuleImage image)
 
         try
         {
-            return type.GetMembers(Declared).OfType<MethodBase>().Where(method => !method.IsGenericMethodDefinition && !method.IsAbstract);
+            return type.GetMembers(ScriptType.Declared).OfType<MethodBase>().Where(method => !method.IsGenericMethodDefinition && !method.IsAbstract);
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {

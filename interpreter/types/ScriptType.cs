@@ -7,7 +7,7 @@ namespace Interpreter;
 /// <summary>A type of the module. Generic types have a record for each set of arguments.</summary>
 public sealed class ScriptType : TypeRecord
 {
-    const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
+    internal const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
     static readonly ConditionalWeakTable<Type, ScriptType> s_records = [];
 

@@ -6,6 +6,7 @@ using System.Text;
 using B3Log;
 using Client;
 using Engine;
+using EngineTests;
 using Q7B3;
 using ScriptHost;
 using StandIns;
@@ -16,7 +17,7 @@ using VTPublic.XQ.Login;
 namespace ClientTests;
 
 /// <summary>A client without a picture and with folders of its own, for the length of one test.</summary>
-public abstract class RunningClient : IDisposable
+public abstract class RunningClient : SteppedByHand, IDisposable
 {
     static readonly FieldInfo[] Singletons = [.. typeof(Singleton<>).Assembly.GetTypes()
         .SelectMany(type => (Type?[])[type.BaseType, type.BaseType?.BaseType])
@@ -79,11 +80,6 @@ public abstract class RunningClient : IDisposable
         writer.Write(text);
     }
 
-    protected static void Step(int frames = 1, float seconds = 0.02f)
-    {
-        for (int i = 0; i < frames; i++) App.Step(seconds);
-    }
-
     /// <summary>For what takes real time, such as a transfer.</summary>
     protected static void StepUntil(Func<bool> condition)
     {
@@ -94,33 +90,6 @@ public abstract class RunningClient : IDisposable
             Step();
             Thread.Sleep(1);
         }
-    }
-
-    /// <summary>The middle of an object on the screen.</summary>
-    protected static Vector2 At(string path)
-    {
-        var corners = new Vector3[4];
-        Scene.Find(path)!.Transform.GetCorners(corners);
-        return (corners[0] + corners[2]) / 2;
-    }
-
-    protected static void Press(Vector2 at)
-    {
-        App.Push(RawInput.Mouse(at));
-        App.Push(RawInput.Button(PointerButton.Left, true));
-        Step();
-    }
-
-    protected static void Release()
-    {
-        App.Push(RawInput.Button(PointerButton.Left, false));
-        Step();
-    }
-
-    protected static void Click(string path)
-    {
-        Press(At(path));
-        Release();
     }
 
     void Note(string text, string stack, LogKind kind) => Logged.Enqueue($"{kind}: {text}");

@@ -7,11 +7,6 @@ namespace ToolTests;
 /// <summary>What the library and the checkers do inside a scene.</summary>
 public sealed class SceneToolTests : ToolTest
 {
-    static void Step(int frames, float seconds)
-    {
-        for (int i = 0; i < frames; i++) App.Step(seconds);
-    }
-
     [Theory]
     [InlineData(960, 640, 12)]
     [InlineData(333, 77, 255)]      // no multiple of a group

@@ -6,7 +6,7 @@ using EngineTests;
 namespace ToolTests;
 
 /// <summary>A project of the test's own, and content of squares whose figures are known.</summary>
-public abstract class ToolTest : IDisposable
+public abstract class ToolTest : SteppedByHand, IDisposable
 {
     static readonly Lazy<string> Packed = new(PackSquares);
 

@@ -61,11 +61,11 @@ public class YHPush : Singleton<YHPush>
 /// <summary>The module's own copy of the log push, for the host's code.</summary>
 public static class YHPushInvoke
 {
-    const string HotFixClass = "VTHFPublic.YHPush.YHPushInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.YHPush.YHPushInvoke");
 
     public static void Send2YH(string passport, string error, string desc, int type, int statisticType, int level, int pushID, Action<bool, string>? callback) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "Send2YH", [passport, error, desc, type, statisticType, level, pushID, callback]);
+        HotFixClass.Tell([passport, error, desc, type, statisticType, level, pushID, callback]);
 
     public static void Send2YHFiles(string passport, List<string> paths, string desc, int push, int timeout) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "Send2YHFiles", [passport, paths, desc, push, timeout]);
+        HotFixClass.Tell([passport, paths, desc, push, timeout]);
 }

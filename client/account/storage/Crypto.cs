@@ -1,4 +1,3 @@
-using System.Text;
 using VTPublic.Cryptography;
 using Hex = VTPublic.Cryptography.Base.Base16;
 
@@ -7,11 +6,9 @@ namespace VTPublic.AccountStorage.Crypto
     /// <summary>The library's cipher over UTF-8, with the byte-order mark that stored values begin with.</summary>
     public static class Des
     {
-        const char Mark = '\uFEFF';
+        public static string Encrypt(string plainString, string encryptKey) => DesText.EncryptMarked(plainString, encryptKey);
 
-        public static string Encrypt(string plainString, string encryptKey) => DesText.Encrypt(string.IsNullOrEmpty(plainString) ? "" : Mark + plainString, encryptKey, Encoding.UTF8);
-
-        public static string Decrypt(string cryptedString, string decryptKey) => DesText.Decrypt(cryptedString, decryptKey, Encoding.UTF8).TrimStart(Mark);
+        public static string Decrypt(string cryptedString, string decryptKey) => DesText.DecryptMarked(cryptedString, decryptKey);
     }
 }
 

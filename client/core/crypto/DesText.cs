@@ -30,6 +30,13 @@ static class DesText
         return encoding.GetString(des.DecryptEcb(Base16.Decode(hex), PaddingMode.PKCS7));
     }
 
+    const char ByteOrderMark = '\uFEFF';
+
+    /// <summary>Over UTF-8, with the mark that stored accounts and word lists begin with.</summary>
+    internal static string EncryptMarked(string text, string key) => Encrypt(string.IsNullOrEmpty(text) ? "" : ByteOrderMark + text, key, Encoding.UTF8);
+
+    internal static string DecryptMarked(string hex, string key) => Decrypt(hex, key, Encoding.UTF8).TrimStart(ByteOrderMark);
+
     static DES Create(byte[] key)
     {
         var des = DES.Create();

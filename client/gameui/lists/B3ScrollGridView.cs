@@ -27,16 +27,8 @@ public partial class B3ScrollGridView : RecyclingGrid<B3ScrollItemData, B3Scroll
     List<B3ScrollItemData> itemDatas = [];
     SceneTask? _wave, m_DelayCallAllCellCo;
 
-    public float PaddingTop { get => paddingHead; set => Change(ref paddingHead, value); }
-    public float PaddingBottom { get => paddingTail; set => Change(ref paddingTail, value); }
     public float SpacingY { get => spacing; set => Change(ref spacing, value); }
     public float SpacingX { get => startAxisSpacing; set => Change(ref startAxisSpacing, value); }
-
-    void Change(ref float field, float value)
-    {
-        field = value;
-        Relayout();
-    }
 
     public void SetCellSize(float x, float y) => cellSize = new(x, y);
 
@@ -205,8 +197,6 @@ public partial class B3ScrollGridView : RecyclingGrid<B3ScrollItemData, B3Scroll
     }
 
     public List<B3ScrollGridCell> GetGridCells() => [.. Pool.OfType<CellGroup>().SelectMany(row => row.Cells).Cast<B3ScrollGridCell>()];
-
-    public void SetOnBottomCellIndexChangeCallback(Action<int>? callback) => onBottomCellIndexChange = callback;
 
     /// <summary>Calls back for each cell in view, with a pause between; a negative one stands for the grid's own.</summary>
     public void DelayCallAllCell(Action<int, Transform> callback, float delay = -1)

@@ -32,15 +32,7 @@ public class B3ScrollRect : RecyclingList<B3ScrollItemData, B3ScrollRectContext>
 
     public int DataCount => ItemsSource.Count;
 
-    public float PaddingTop { get => paddingHead; set => Change(ref paddingHead, value); }
-    public float PaddingBottom { get => paddingTail; set => Change(ref paddingTail, value); }
     public float Spacing { get => spacing; set => Change(ref spacing, value); }
-
-    void Change(ref float field, float value)
-    {
-        field = value;
-        Relayout();
-    }
 
     protected override float CellSize => cellSize;
 
@@ -92,8 +84,6 @@ public class B3ScrollRect : RecyclingList<B3ScrollItemData, B3ScrollRectContext>
         foreach (ListCell<B3ScrollItemData, B3ScrollRectContext> cell in Pool)
             if (cell.IsVisible && cell.Instance != null && predicate(cell.Index, cell.Instance.Transform)) cell.UpdateContent(ItemsSource[cell.Index]);
     }
-
-    public void SetOnBottomCellIndexChangeCallback(Action<int>? callback) => onBottomCellIndexChange = callback;
 
     public float GetAlignment(Alignment alignment) => alignment.Part();
 

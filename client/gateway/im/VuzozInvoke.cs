@@ -6,30 +6,18 @@ namespace VTHFPublic.Vuzoz;
 /// <summary>The module's side of the messenger.</summary>
 public static class VuzozInvoke
 {
-    const string HotFixClass = "VTHFPublic.VuzozHFInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.VuzozHFInvoke");
 
-    public static void Init(string logPath) => Call(nameof(Init), logPath);
-    public static int GetYHID() => PubScriptHostManager.InvokeStaticMethod<int>(HotFixClass, nameof(GetYHID), []);
-    public static void C2SRequestFriendIdList() => Call(nameof(C2SRequestFriendIdList));
-    public static void C2SRequestFriendDetail(List<int> lIdList) => Call(nameof(C2SRequestFriendDetail), lIdList);
-    public static void ConnectGetFriendIdList(Action<int, int[]> cbFunc) => Call(nameof(ConnectGetFriendIdList), cbFunc);
-    public static void ConnectGetFriendDetail(Action<Dictionary<int, YHFriendReturn>> cbFunc) => Call(nameof(ConnectGetFriendDetail), cbFunc);
-
-    static void Call(string method, params object?[] arguments) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, method, arguments);
+    public static void Init(string logPath) => HotFixClass.Tell([logPath]);
+    public static int GetYHID() => HotFixClass.Ask<int>([]);
+    public static void C2SRequestFriendIdList() => HotFixClass.Tell([]);
+    public static void C2SRequestFriendDetail(List<int> lIdList) => HotFixClass.Tell([lIdList]);
+    public static void ConnectGetFriendIdList(Action<int, int[]> cbFunc) => HotFixClass.Tell([cbFunc]);
+    public static void ConnectGetFriendDetail(Action<Dictionary<int, YHFriendReturn>> cbFunc) => HotFixClass.Tell([cbFunc]);
 }
 
 /// <summary>A friend, as the module's side hands him out.</summary>
-public class YHFriendReturn
-{
-    public int iYHID;
-    public int iIcon;
-    public string? sIconUrl;
-    public string? sNick;
-    public string? sRemark;
-    public int iState;
-    public int iCustomstate;
-    public string? sGameName;
-}
+public class YHFriendReturn : VTPublic.Vuzoz.YHFriendReturn;
 
 /// <summary>The native library for the module. Its connection and its packets are the same as the client's.</summary>
 public static class VuZozWrap

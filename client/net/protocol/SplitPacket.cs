@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Runtime.InteropServices;
 using VTPublic.XQ;
 
 namespace VTPublic;
@@ -73,34 +72,31 @@ public class SplitPacket : Singleton<SplitPacket>
     public void SplitPacketSend(int cmd)
     {
         GetNetInstance();
-        if (netObj != null && !_misleads) SendParts(netObj, cmd);
+        if (netObj is { } net && !_misleads) SendParts(byteBuff, cmd, () => net.PacketPrepare(C2GS_GAME_PUBLIC), net.PacketAddI, net.PacketAddBinaryS, net.PacketSend);
         ClearPacketData();
     }
 
-    void SendParts(NetInterface net, int cmd)
+    /// <summary>Takes the connection's operations one by one, since the payment library has an interface of its own for them.</summary>
+    internal static void SendParts(List<byte> payload, int cmd, Action preparePublic, Action<int, int> addI, Action<byte[], int> addBinary, Action send)
     {
-        Span<byte> left = CollectionsMarshal.AsSpan(byteBuff);
-        BeginPart(net, 0);
-        net.PacketAddI(cmd, 1);
-        while (true)
+        const int First = 0, Further = 1, End = 2;
+
+        void Begin(int flag)
         {
-            byte[] part = left[..Math.Min(left.Length, LargestPart)].ToArray();
-            net.PacketAddI(part.Length, 1);
-            if (part.Length > 0) net.PacketAddBinaryS(part, part.Length);
-            net.PacketSend();
-
-            left = left[part.Length..];
-            if (left.IsEmpty) break;
-            BeginPart(net, 1);
+            preparePublic();
+            addI(C2GS_SUB_SPLIT, 1);
+            addI(flag, 1);
         }
-        BeginPart(net, 2);
-        net.PacketSend();
-    }
 
-    static void BeginPart(NetInterface net, int flag)
-    {
-        net.PacketPrepare(C2GS_GAME_PUBLIC);
-        net.PacketAddI(C2GS_SUB_SPLIT, 1);
-        net.PacketAddI(flag, 1);
+        foreach ((int place, byte[] part) in payload.Chunk(LargestPart).DefaultIfEmpty([]).Index())
+        {
+            Begin(place == 0 ? First : Further);
+            if (place == 0) addI(cmd, 1);
+            addI(part.Length, 1);
+            if (part.Length > 0) addBinary(part, part.Length);
+            send();
+        }
+        Begin(End);
+        send();
     }
 }

@@ -59,12 +59,10 @@ public class QueueProxy : Singleton<QueueProxy>
 /// <summary>The module's side of the queue.</summary>
 public static class QuqueInvoke
 {
-    const string HotFixClass = "VTHFPublic.XQ.Queue.QuqueHFInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.XQ.Queue.QuqueHFInvoke");
 
-    public static void Init() => Call(nameof(Init));
-    public static void SetGetQueueInfoCallback(Action<Dictionary<string, object>>? callback) => Call(nameof(SetGetQueueInfoCallback), [callback]);
-    public static void SetGS2CLeaveQueueCallback(Action<Dictionary<string, object>>? callback) => Call(nameof(SetGS2CLeaveQueueCallback), [callback]);
-    public static void CancelQueue() => Call(nameof(CancelQueue));
-
-    static void Call(string method, params object?[] arguments) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, method, arguments);
+    public static void Init() => HotFixClass.Tell([]);
+    public static void SetGetQueueInfoCallback(Action<Dictionary<string, object>>? callback) => HotFixClass.Tell([callback]);
+    public static void SetGS2CLeaveQueueCallback(Action<Dictionary<string, object>>? callback) => HotFixClass.Tell([callback]);
+    public static void CancelQueue() => HotFixClass.Tell([]);
 }

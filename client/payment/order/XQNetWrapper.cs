@@ -16,8 +16,6 @@ public partial class XQNetWrapper(XQNetInterface? netObj) : PubInterface
     /// <summary>The dispatcher does not know it: the game's logic leads these packets to <see cref="S2CGamePublic"/>.</summary>
     public int GS2C_SUB_PURCHASING = 13;
 
-    const int C2GS_SUB_SPLIT = 5, LargestPart = 200;
-
     readonly LogUtil Logger = new("Xequon NetWrapper");
     readonly VTPublic.PubLog m_Logger = new("iap.base");
     XQNetInterface? NetObj = netObj;
@@ -147,23 +145,7 @@ public partial class XQNetWrapper(XQNetInterface? netObj) : PubInterface
     {
         if (Connected is not { } net) return;
 
-        foreach ((int place, byte[] part) in byteBuff.Chunk(LargestPart).DefaultIfEmpty([]).Index())
-        {
-            BeginPart(net, place == 0 ? 0 : 1);
-            if (place == 0) net.PacketAddI(cmd, 1);
-            net.PacketAddI(part.Length, 1);
-            if (part.Length > 0) net.PacketAddBinaryS(part, part.Length);
-            net.PacketSend();
-        }
-        BeginPart(net, 2);
-        net.PacketSend();
+        SplitPacket.SendParts(byteBuff, cmd, () => net.PacketPrepare(C2GS_GAME_PUBLIC), net.PacketAddI, net.PacketAddBinaryS, net.PacketSend);
         byteBuff.Clear();
-    }
-
-    void BeginPart(XQNetInterface net, int flag)
-    {
-        net.PacketPrepare(C2GS_GAME_PUBLIC);
-        net.PacketAddI(C2GS_SUB_SPLIT, 1);
-        net.PacketAddI(flag, 1);
     }
 }

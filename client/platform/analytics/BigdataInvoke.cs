@@ -3,27 +3,21 @@ namespace VTPublic.GamePlatform;
 /// <summary>The module's analytics, and the device's facts for them.</summary>
 public static class BigdataInvoke
 {
-    const string HotFixClass = "VTHFPublic.BigdataHFInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.BigdataHFInvoke");
 
-    static void Forward(string method, params object?[] args) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, method, args);
-
-    public static void SendBigData(string body) => Forward("SendBigData", body);
-
-    public static void SendBigData(List<string> bodys) => Forward("SendBigData", bodys);
-
-    public static void StartGameLog(string title, string download_channel) => Forward("StartGameLog", title, download_channel);
-
-    public static void UploadStartGameLogs() => Forward("UploadStartGameLogs");
-
-    public static void WeekFirstLoginLog(string title, string download_channel) => Forward("WeekFirstLoginLog", title, download_channel);
+    public static void SendBigData(string body) => HotFixClass.Tell([body]);
+    public static void SendBigData(List<string> bodys) => HotFixClass.Tell([bodys]);
+    public static void StartGameLog(string title, string download_channel) => HotFixClass.Tell([title, download_channel]);
+    public static void UploadStartGameLogs() => HotFixClass.Tell([]);
+    public static void WeekFirstLoginLog(string title, string download_channel) => HotFixClass.Tell([title, download_channel]);
 
     public static void CustomizeLog(string event_type, string envent_id, string event_label, string context, string stats_col) =>
-        Forward("CustomizeLog", event_type, envent_id, event_label, context, stats_col);
+        HotFixClass.Tell([event_type, envent_id, event_label, context, stats_col]);
 
     public static void CommonLog(string title, string info_version, string count_dimension, string count_value, string logName) =>
-        Forward("CommonLog", title, info_version, count_dimension, count_value, logName);
+        HotFixClass.Tell([title, info_version, count_dimension, count_value, logName]);
 
-    public static void AdvLog(string action, string secretKey, string downloadChannal, int minutesIn) => Forward("AdvLog", action, secretKey, downloadChannal, minutesIn);
+    public static void AdvLog(string action, string secretKey, string downloadChannal, int minutesIn) => HotFixClass.Tell([action, secretKey, downloadChannal, minutesIn]);
 
     public static string GetNetType() => NativeHelp.GetNetType();
 

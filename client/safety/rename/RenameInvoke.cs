@@ -5,32 +5,18 @@ namespace VTPublic.RenameUI;
 /// <summary>The module's renaming.</summary>
 public static class RenameInvoke
 {
-    const string HotFixClass = "VTHFPublic.RenameUI.RenameInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.RenameUI.RenameInvoke");
 
-    public static void SendAskRename() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SendAskRename");
-
-    public static void SetProtocol() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetProtocol");
-
-    public static string? GetNameErrorCode(NAME_ERROR iErr) => PubScriptHostManager.InvokeStaticMethod<string?>(HotFixClass, "GetNameErrorCode", [iErr]);
-
-    public static void SetActSetPlayerName(Action<string> actSetPlayerName) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetActSetPlayerName", [actSetPlayerName]);
-
-    public static void SetActNameChanged(Action actNameChanged) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetActNameChanged", [actNameChanged]);
-
-    public static void SetActNamePanelClose(Action actNamePanelClose) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetActNamePanelClose", [actNamePanelClose]);
-
-    public static void SetActOnAskrenameRsp(Action<int, uint> actOnAskrenameRsp) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetActOnAskrenameRsp", [actOnAskrenameRsp]);
-
-    public static void SetActOnRenameRsp(Action<int> actOnRenameRsp) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetActOnRenameRsp", [actOnRenameRsp]);
-
-    public static void SetActOnLoginrenameRsp(Action<string> actOnLoginrenameRsp) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetActOnLoginrenameRsp", [actOnLoginrenameRsp]);
-
-    public static void SetPlayerID(int iPlayerID) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetPlayerID", [iPlayerID]);
+    public static void SendAskRename() => HotFixClass.Tell();
+    public static void SetProtocol() => HotFixClass.Tell();
+    public static string? GetNameErrorCode(NAME_ERROR iErr) => HotFixClass.Ask<string?>([iErr]);
+    public static void SetActSetPlayerName(Action<string> actSetPlayerName) => HotFixClass.Tell([actSetPlayerName]);
+    public static void SetActNameChanged(Action actNameChanged) => HotFixClass.Tell([actNameChanged]);
+    public static void SetActNamePanelClose(Action actNamePanelClose) => HotFixClass.Tell([actNamePanelClose]);
+    public static void SetActOnAskrenameRsp(Action<int, uint> actOnAskrenameRsp) => HotFixClass.Tell([actOnAskrenameRsp]);
+    public static void SetActOnRenameRsp(Action<int> actOnRenameRsp) => HotFixClass.Tell([actOnRenameRsp]);
+    public static void SetActOnLoginrenameRsp(Action<string> actOnLoginrenameRsp) => HotFixClass.Tell([actOnLoginrenameRsp]);
+    public static void SetPlayerID(int iPlayerID) => HotFixClass.Tell([iPlayerID]);
 }
 
 /// <summary>The module's random names.</summary>

@@ -3,9 +3,8 @@ namespace VTPublic;
 /// <summary>The module's feedback panel.</summary>
 public static class AdviseInvoke
 {
-    const string HotFixClass = "VTHFPublic.AdviseHFInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.AdviseHFInvoke");
 
-    public static void OpenAdvisePanel() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "OpenHFAdvisePanel");
-
-    public static void CloseAdvisePanel() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "CloseHFAdvisePanel");
+    public static void OpenAdvisePanel() => HotFixClass.Tell("OpenHFAdvisePanel");
+    public static void CloseAdvisePanel() => HotFixClass.Tell("CloseHFAdvisePanel");
 }

@@ -3,16 +3,12 @@ namespace VTPublic;
 /// <summary>The module's customer service page.</summary>
 public static class CustomerServiceHFInvoke
 {
-    const string HotFixClass = "VTHFPublic.CustomerServiceHFInvoke";
-    const string DefineClass = "VTHFPublic.CustomerServiceDefine";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.CustomerServiceHFInvoke");
+    static readonly ModuleClass DefineClass = new("VTHFPublic.CustomerServiceDefine");
 
-    public static void OpenCustomerService(bool isLogin) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "OpenCustomerService", [isLogin]);
-
-    public static string? GetCustomerServiceUrl() => PubScriptHostManager.InvokeStaticMethod<string?>(HotFixClass, "GetCustomerServiceUrl", []);
-
-    public static string? BuildUrl(string url, Dictionary<string, string> data) => PubScriptHostManager.InvokeStaticMethod<string?>(HotFixClass, "BuildUrl", [url, data]);
-
-    public static void SetIsUseNewPath(bool bUse) => PubScriptHostManager.InvokeStaticMethod(DefineClass, "SetIsUseNewPath", [bUse]);
-
-    public static bool IsUseNewPath() => PubScriptHostManager.InvokeStaticMethod<bool>(DefineClass, "IsUseNewPath", []);
+    public static void OpenCustomerService(bool isLogin) => HotFixClass.Tell([isLogin]);
+    public static string? GetCustomerServiceUrl() => HotFixClass.Ask<string?>([]);
+    public static string? BuildUrl(string url, Dictionary<string, string> data) => HotFixClass.Ask<string?>([url, data]);
+    public static void SetIsUseNewPath(bool bUse) => DefineClass.Tell([bUse]);
+    public static bool IsUseNewPath() => DefineClass.Ask<bool>([]);
 }

@@ -5,12 +5,9 @@ namespace VTPublic;
 /// <summary>The module's own features on the shared public command.</summary>
 public class XQHFPublicProtocol : Singleton<XQHFPublicProtocol>
 {
-    const string HotFixClass = "VTHFPublic.XQPublicProtocolInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.XQPublicProtocolInvoke");
 
-    public void RegisterMsgHandler(XQPublicMsgType cmdID, Action<NetInterface> handler) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "RegisterMsgHandler", [(ushort)cmdID, handler]);
-
-    public void UnRegisterMsgHandler(XQPublicMsgType cmdID) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "UnRegisterMsgHandler", [(ushort)cmdID]);
-
-    public void GS2CPublic(NetInterface netObj) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "GS2CPublic", [netObj]);
+    public void RegisterMsgHandler(XQPublicMsgType cmdID, Action<NetInterface> handler) => HotFixClass.Tell([(ushort)cmdID, handler]);
+    public void UnRegisterMsgHandler(XQPublicMsgType cmdID) => HotFixClass.Tell([(ushort)cmdID]);
+    public void GS2CPublic(NetInterface netObj) => HotFixClass.Tell([netObj]);
 }

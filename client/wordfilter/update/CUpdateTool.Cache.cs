@@ -8,8 +8,6 @@ namespace VTPublic.WordsCheck;
 // The cache: a file for each version, and an ini with their digests and the highest versions. Each mode has its own.
 public static partial class CUpdateTool
 {
-    const string ByteOrderMark = "\ufeff";
-
     /// <summary>The cache's folder within the persistent data folder.</summary>
     public static string GetFilePath() => Config.IsUseNewUpdate ? Config.PBZ_FILE_PATH : Config.PBZ_FILE_PATH_OLD;
 
@@ -82,8 +80,7 @@ public static partial class CUpdateTool
     }
 
     /// <summary>The text in UTF-8 behind a byte-order mark, enciphered, as upper-case hex.</summary>
-    public static string DESEncrypt(string plainString, string encryptKey) =>
-        DesText.Encrypt(string.IsNullOrEmpty(plainString) ? "" : ByteOrderMark + plainString, encryptKey, Encoding.UTF8);
+    public static string DESEncrypt(string plainString, string encryptKey) => DesText.EncryptMarked(plainString, encryptKey);
 
-    public static string DESDecrypt(string cryptedString, string decryptKey) => DesText.Decrypt(cryptedString, decryptKey, Encoding.UTF8).TrimStart(ByteOrderMark[0]);
+    public static string DESDecrypt(string cryptedString, string decryptKey) => DesText.DecryptMarked(cryptedString, decryptKey);
 }

@@ -8,55 +8,30 @@ public enum NAME_ERROR { NONE = 0, LENGTH_INVALID = 1, NEED_EN_OR_CN_CODE = 2, H
 /// <summary>The module's word filter.</summary>
 public static class ShieldInvoke
 {
-    const string HotFixClass = "VTHFPublic.WordsCheck.ShieldInvoke";
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.WordsCheck.ShieldInvoke");
 
-    public static void NameCheckInit(string strWhiteProtectName) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "NameCheckInit", [strWhiteProtectName]);
-
-    public static void ChatCheckInit(bool bLangShield, string strWhiteProtectName) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "ChatCheckInit", [bLangShield, strWhiteProtectName]);
-
-    public static void InitUpdate() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "InitUpdate");
-
-    public static void UnInit() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "UnInit");
-
-    public static void SetInitCallBack(Action cb) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetInitCallBack", [cb]);
-
-    public static void SetUnInitCallBack(Action cb) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetUnInitCallBack", [cb]);
-
-    public static void C2GSShieldMode() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "C2GSShieldMode");
-
-    public static bool IsNameValid(string strIn) => PubScriptHostManager.InvokeStaticMethod<bool>(HotFixClass, "IsNameValid", [strIn]);
-
-    public static void SetNameLengthRange(int min, int max) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetNameLengthRange", [min, max]);
-
-    public static NAME_ERROR NormaNameCheck(string strIn) => PubScriptHostManager.InvokeStaticMethod<NAME_ERROR>(HotFixClass, "NormaNameCheck", [strIn]);
-
-    public static void Refresh() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "Refresh");
-
-    public static string? ShieldWord(string strIn, string strOutProtect) =>
-        PubScriptHostManager.InvokeStaticMethod<string?>(HotFixClass, "ShieldWord", [strIn, strOutProtect]);
-
-    public static bool IsSentenceShield(string strIn, bool bSerialNum, string strOutProtect) =>
-        PubScriptHostManager.InvokeStaticMethod<bool>(HotFixClass, "IsSentenceShield", [strIn, bSerialNum, strOutProtect]);
+    public static void NameCheckInit(string strWhiteProtectName) => HotFixClass.Tell([strWhiteProtectName]);
+    public static void ChatCheckInit(bool bLangShield, string strWhiteProtectName) => HotFixClass.Tell([bLangShield, strWhiteProtectName]);
+    public static void InitUpdate() => HotFixClass.Tell();
+    public static void UnInit() => HotFixClass.Tell();
+    public static void SetInitCallBack(Action cb) => HotFixClass.Tell([cb]);
+    public static void SetUnInitCallBack(Action cb) => HotFixClass.Tell([cb]);
+    public static void C2GSShieldMode() => HotFixClass.Tell();
+    public static bool IsNameValid(string strIn) => HotFixClass.Ask<bool>([strIn]);
+    public static void SetNameLengthRange(int min, int max) => HotFixClass.Tell([min, max]);
+    public static NAME_ERROR NormaNameCheck(string strIn) => HotFixClass.Ask<NAME_ERROR>([strIn]);
+    public static void Refresh() => HotFixClass.Tell();
+    public static string? ShieldWord(string strIn, string strOutProtect) => HotFixClass.Ask<string?>([strIn, strOutProtect]);
+    public static bool IsSentenceShield(string strIn, bool bSerialNum, string strOutProtect) => HotFixClass.Ask<bool>([strIn, bSerialNum, strOutProtect]);
 
     public static bool IsShield(string strIn, bool bSerialNum, string strOutProtect, bool bShow) =>
-        PubScriptHostManager.InvokeStaticMethod<bool>(HotFixClass, "IsShield", [strIn, bSerialNum, strOutProtect, bShow]);
+        HotFixClass.Ask<bool>([strIn, bSerialNum, strOutProtect, bShow]);
 
-    public static void UpdateServerPbzTmpData(string sType, Dictionary<string, object> dTmpData) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "UpdateServerPbzTmpData", [sType, dTmpData]);
-
-    public static void DoServerTmpPbzTask() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "DoServerTmpPbzTask");
-
-    public static void SetWordsShieldWhiteName(string wordsShieldWhiteName) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetWordsShieldWhiteName", [wordsShieldWhiteName]);
-
-    public static void SetSentenceShiedWhiteName(string sentenceShiedWhiteName) =>
-        PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetSentenceShiedWhiteName", [sentenceShiedWhiteName]);
-
-    public static void ClearPbzTmp() => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "ClearPbzTmp");
-
-    public static bool GetIsWordCheck() => PubScriptHostManager.InvokeStaticMethod<bool>(HotFixClass, "GetIsWordCheck", []);
-
-    public static void SetIsWordCheck(bool IsWordCheck) => PubScriptHostManager.InvokeStaticMethod(HotFixClass, "SetIsWordCheck", [IsWordCheck]);
+    public static void UpdateServerPbzTmpData(string sType, Dictionary<string, object> dTmpData) => HotFixClass.Tell([sType, dTmpData]);
+    public static void DoServerTmpPbzTask() => HotFixClass.Tell();
+    public static void SetWordsShieldWhiteName(string wordsShieldWhiteName) => HotFixClass.Tell([wordsShieldWhiteName]);
+    public static void SetSentenceShiedWhiteName(string sentenceShiedWhiteName) => HotFixClass.Tell([sentenceShiedWhiteName]);
+    public static void ClearPbzTmp() => HotFixClass.Tell();
+    public static bool GetIsWordCheck() => HotFixClass.Ask<bool>([]);
+    public static void SetIsWordCheck(bool IsWordCheck) => HotFixClass.Tell([IsWordCheck]);
 }

@@ -12,6 +12,16 @@ public abstract class RecyclingList<TRow, TContext> : Component where TContext :
 
     public float paddingHead, paddingTail, spacing;
 
+    public float PaddingTop { get => paddingHead; set => Change(ref paddingHead, value); }
+    public float PaddingBottom { get => paddingTail; set => Change(ref paddingTail, value); }
+
+    /// <summary>Sets a measure that the rows' places depend on.</summary>
+    protected void Change(ref float measure, float value)
+    {
+        measure = value;
+        Relayout();
+    }
+
     public TContext Context { get; } = new();
 
     public IList<TRow> ItemsSource { get; private set; } = [];
@@ -138,6 +148,8 @@ public abstract class RecyclingList<TRow, TContext> : Component where TContext :
 
     /// <summary>Is told the last item in view, whenever that is another one.</summary>
     protected Action<int>? onBottomCellIndexChange;
+
+    public void SetOnBottomCellIndexChangeCallback(Action<int>? callback) => onBottomCellIndexChange = callback;
 
     protected virtual int LastItemOf(int row) => row;
 

@@ -70,17 +70,6 @@ public abstract class GamepadTest : RunningClient
         Step();
     }
 
-    protected static void Click(SceneObject o)
-    {
-        var corners = new Vector3[4];
-        o.Transform.GetCorners(corners);
-        App.Push(RawInput.Mouse((corners[0] + corners[2]) / 2));
-        App.Push(RawInput.Button(PointerButton.Left, true));
-        Step();
-        App.Push(RawInput.Button(PointerButton.Left, false));
-        Step();
-    }
-
     public override void Dispose()
     {
         _pad?.Dispose();

@@ -3,7 +3,7 @@ using Engine;
 namespace EngineTests;
 
 /// <summary>An engine for the length of one test; without options it has no picture.</summary>
-public abstract class RunningEngine : IDisposable
+public abstract class RunningEngine : SteppedByHand, IDisposable
 {
     protected RunningEngine(AppOptions? options = null) => App.Start(options ?? new AppOptions { Video = Video.None });
 
@@ -11,10 +11,5 @@ public abstract class RunningEngine : IDisposable
     {
         App.Stop();
         GC.SuppressFinalize(this);
-    }
-
-    protected static void Step(int frames = 1, float seconds = 0.02f)
-    {
-        for (int i = 0; i < frames; i++) App.Step(seconds);
     }
 }

@@ -4,7 +4,7 @@ using StandIns;
 
 namespace EngineTests;
 
-public sealed class PermissionTests : IDisposable
+public sealed class PermissionTests : SteppedByHand, IDisposable
 {
     const string Microphone = "android.permission.RECORD_AUDIO";
 
@@ -46,16 +46,9 @@ public sealed class PermissionTests : IDisposable
 
     static void Choose(string caption)
     {
-        App.Step(0.02f);
-        App.Step(0.02f);
-        Label label = Scene.FindComponents<Label>().Single(label => label.Text == caption);
-        var corners = new Vector3[4];
-        label.Transform.GetCorners(corners);
-        App.Push(RawInput.Mouse((corners[0] + corners[2]) / 2));
-        App.Push(RawInput.Button(PointerButton.Left, true));
-        App.Step(0.02f);
-        App.Push(RawInput.Button(PointerButton.Left, false));
-        for (int i = 0; i < 3; i++) App.Step(0.02f);
+        Step(2);
+        Click(Scene.FindComponents<Label>().Single(label => label.Text == caption).Owner);
+        Step(2);
     }
 
     string Answer() => _listener.Told.TryTake(out string? told, 10000) ? told : "nothing";

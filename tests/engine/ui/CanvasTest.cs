@@ -3,7 +3,7 @@ using Engine;
 
 namespace EngineTests;
 
-/// <summary>A canvas, of 1334 x 750 pixels and without a picture unless told otherwise, and hands that push raw input.</summary>
+/// <summary>A canvas, of 1334 x 750 pixels and without a picture unless told otherwise.</summary>
 public abstract class CanvasTest : RunningEngine
 {
     protected readonly Canvas Canvas;
@@ -34,39 +34,4 @@ public abstract class CanvasTest : RunningEngine
     {
         public EngineObject? Find(string name, Type type, TextPlace place) => all.GetValueOrDefault(name);
     }
-
-    /// <summary>The middle of an object on the screen.</summary>
-    protected static Vector2 At(SceneObject o)
-    {
-        var corners = new Vector3[4];
-        o.Transform.GetCorners(corners);
-        return (corners[0] + corners[2]) / 2;
-    }
-
-    protected static void Press(Vector2 at)
-    {
-        App.Push(RawInput.Mouse(at));
-        App.Push(RawInput.Button(PointerButton.Left, true));
-        Step();
-    }
-
-    protected static void MoveTo(Vector2 at)
-    {
-        App.Push(RawInput.Mouse(at));
-        Step();
-    }
-
-    protected static void Release()
-    {
-        App.Push(RawInput.Button(PointerButton.Left, false));
-        Step();
-    }
-
-    protected static void Click(Vector2 at)
-    {
-        Press(at);
-        Release();
-    }
-
-    protected static void Click(SceneObject o) => Click(At(o));
 }

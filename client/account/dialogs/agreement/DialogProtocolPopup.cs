@@ -1,10 +1,8 @@
 namespace VTPublic.YhSdk.UI;
 
 /// <summary>Asks a player on the mainland to accept the terms of service and the privacy policy.</summary>
-public class DialogProtocolPopup : DialogBase
+public class DialogProtocolPopup : AgreementDialog
 {
-    Action<bool>? onSelect;
-
     protected override void OnCreated()
     {
         Transform.OnClick("ButtonService", Utilities.OpenServerPermissionCN);
@@ -13,19 +11,7 @@ public class DialogProtocolPopup : DialogBase
         Transform.OnClick("ButtonRefuse", OnRefuseButtonClick);
     }
 
-    public void Open(Action<bool>? onSelect)
-    {
-        Open();
-        this.onSelect = onSelect;
-    }
-
     public void OnAgreeButtonClick() => Answer(true);
 
     public void OnRefuseButtonClick() => Answer(false);
-
-    void Answer(bool agreed)
-    {
-        onSelect?.Invoke(agreed);
-        Close();
-    }
 }

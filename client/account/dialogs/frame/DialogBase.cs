@@ -86,18 +86,15 @@ public class DialogPopups : DialogBase;
 /// <summary>The spinner. The mask beneath it is what keeps a button from being pressed twice.</summary>
 public class DialogLoading : DialogBase
 {
-    Animator Wheel => Transform.Child<Animator>("ImageLoadingBg/ImageLoading");
-
     public override void Open()
     {
         base.Open();
-        Wheel.Enabled = true;
-        Wheel.Play("loading");
+        Transform.Spin(true);
     }
 
     public override void Close()
     {
         base.Close();
-        Wheel.Enabled = false;
+        Transform.Spin(false);
     }
 }

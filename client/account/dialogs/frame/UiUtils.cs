@@ -36,6 +36,17 @@ public static class UiUtils
     /// <inheritdoc cref="Say(PubText, string, string[])"/>
     public static void Say(this Transform parent, string path, string key, params string[] values) => parent.Child<PubText>(path).Say(key, values);
 
+    /// <summary>Starts or stops the wheel of a loading dialog.</summary>
+    internal static void Spin(this Transform dialog, bool spins)
+    {
+        Animator wheel = dialog.Child<Animator>("ImageLoadingBg/ImageLoading");
+        wheel.Enabled = spins;
+        if (spins) wheel.Play("loading");
+    }
+
+    /// <summary>Lays a mask right beneath its sibling. Taking it out of its place shifts those behind it.</summary>
+    internal static void LayBeneath(this Transform mask, Transform dialog) => mask.Index = mask.Index < dialog.Index ? dialog.Index - 1 : dialog.Index;
+
     public static PubText GetPlaceHolderComponent(InputField field) => (PubText)field.Placeholder!;
 
     public static void EnableButton(Button button) => SetPlate(button, true, "Res/ui/img/NewRes/anniu");

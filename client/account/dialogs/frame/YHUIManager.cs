@@ -156,10 +156,7 @@ public class YHUIManager : Component
         Transform mask = _root._mask;
         List<DialogBase> open = OpenDialogs;
         mask.Owner.Active = open is not ([] or [DialogLoginChoice]);
-        if (!mask.Owner.Active) return;
-
-        int top = open[^1].Transform.Index;
-        mask.Index = mask.Index < top ? top - 1 : top;
+        if (mask.Owner.Active) mask.LayBeneath(open[^1].Transform);
     }
 
     public static void SetDialogsParentActive(bool active)

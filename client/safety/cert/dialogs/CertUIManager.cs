@@ -1,5 +1,6 @@
 using Engine;
 using VTPublic.UI;
+using VTPublic.YhSdk.UI;
 
 namespace VTPublic.Cert.UI;
 
@@ -145,10 +146,7 @@ public class CertUIManager : UIBehavior
     {
         Transform ground = Root._backGround;
         ground.Owner.Active = s_ActiveDlg.Count > 0;
-        if (s_ActiveDlg.Count == 0) return;
-
-        int top = s_ActiveDlg[^1].Transform.Index;
-        ground.Index = ground.Index < top ? top - 1 : top;    // taking it out shifts those behind it
+        if (s_ActiveDlg.Count > 0) ground.LayBeneath(s_ActiveDlg[^1].Transform);
     }
 
     public static void PopMsg(string msg, Dictionary<string, string>? paramDict, float time)

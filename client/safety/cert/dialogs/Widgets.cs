@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 using VTPublic.UI;
 using VTPublic.YhSdk.UI;
@@ -7,33 +6,18 @@ using Ticker = VTPublic.YhSdk.UI.Common.Ticker;
 
 namespace VTPublic.Cert.UI
 {
-    /// <summary>The one toast of these dialogs; a new message takes the place of the last.</summary>
-    public class CertTips : Component
+    /// <summary>The tip of these dialogs, which shows among the library's toasts.</summary>
+    public class CertTips : FadingTip
     {
-        /// <summary>Seconds for which it stays.</summary>
         public static float msgFadeTicker;
+
+        private protected override ref float SecondsLeft => ref msgFadeTicker;
 
         public void PopMsg(string msg, float time, Transform parent, Dictionary<string, string>? paramDict)
         {
-            msgFadeTicker = time;
             Transform.SetParent(parent, false);
-            (Transform.Index, Transform.LocalScale, Owner.Active) = (parent.Count - 1, Vector3.one, true);
-            Transform.Child<PubText>("ImageBg/TextTips").SetKey(msg, paramDict);
-            StopTasks();
-            StartTask(Fade(Transform.Child<Image>("ImageBg"), time));
-        }
-
-        static IEnumerator Fade(Image plate, float time)
-        {
-            plate.FadeAlpha(1, 0, realTime: true);
-            yield return new WaitSeconds(Math.Max(time - 1, 0));
-            plate.FadeAlpha(0, Math.Min(time, 1), realTime: true);
-        }
-
-        protected override void OnFrame()
-        {
-            msgFadeTicker -= Clock.Delta;
-            if (msgFadeTicker <= 0) Owner.Active = false;
+            Transform.LocalScale = Vector3.one;
+            Show(msg, time, paramDict);
         }
     }
 
@@ -44,20 +28,17 @@ namespace VTPublic.Cert.UI
 
         float _waited;
 
-        Animator Spinner => Transform.Child<Animator>("ImageLoadingBg/ImageLoading");
-
         public override void Open(object[] args)
         {
             base.Open(args);
             _waited = 0;
-            Spinner.Enabled = true;
-            Spinner.Play("loading");
+            Transform.Spin(true);
         }
 
         public override void Close()
         {
             base.Close();
-            Spinner.Enabled = false;
+            Transform.Spin(false);
         }
 
         protected override void OnFrame()
