@@ -60,8 +60,8 @@ static class InterpreterBench
         ScriptMethod tick = frames.GetMethod("Tick", 0)!, pause = frames.GetMethod("Pause", 1)!, add = frames.GetMethod("Add", 2)!;
         Console.WriteLine();
         Timing.Call("kept handle", () => { using Invocation call = domain.BeginInvoke(tick); call.Invoke(); });
-        Timing.Call("kept handle, one flag", () => { using Invocation call = domain.BeginInvoke(pause); call.PushBool(true); call.Invoke(); });
-        Timing.Call("kept handle, two numbers and a result", () => { using Invocation call = domain.BeginInvoke(add); call.PushInteger(1); call.PushInteger(2); call.Invoke(); call.ReadInteger(); });
+        Timing.Call("kept handle, one flag", () => { using Invocation call = domain.BeginInvoke(pause); call.Push(true); call.Invoke(); });
+        Timing.Call("kept handle, two numbers and a result", () => { using Invocation call = domain.BeginInvoke(add); call.Push(1); call.Push(2); call.Invoke(); call.Read<int>(); });
         object[] flag = [true];
         Timing.Call("by class and method name, one flag", () => domain.Invoke("Speed.Frames", "Pause", null, flag));
 

@@ -54,7 +54,7 @@ public class ILLogic : ILogicMain
     public void OnApplicationPause(bool pause)
     {
         using Invocation call = ScriptHostManager.appdomain!.BeginInvoke(applicationPause);
-        call.PushBool(pause);
+        call.Push(pause);
         call.Invoke();
     }
 
@@ -67,7 +67,7 @@ public class ILLogic : ILogicMain
     static void Receive(ScriptMethod method, MemoryStream response)
     {
         using Invocation call = ScriptHostManager.appdomain!.BeginInvoke(method);
-        call.PushObject(response);
+        call.Push<object>(response);
         call.Invoke();
     }
 

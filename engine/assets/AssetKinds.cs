@@ -8,12 +8,12 @@ namespace Engine;
 /// </summary>
 sealed record AssetKind(string Ending, Type Type, Func<AssetFile, EngineObject?> Read, Action<AssetFile>? Check = null);
 
-/// <summary>All kinds of assets. The engine's own stand here, others join through <see cref="Bundle.AddKind"/>.</summary>
+/// <summary>All kinds of assets.</summary>
 static class AssetKinds
 {
     internal const string TemplateEnding = ".ui", SceneEnding = ".scene";
 
-    static readonly List<AssetKind> Kinds =
+    static readonly AssetKind[] Kinds =
     [
         new(TemplateEnding, typeof(SceneObject), TemplateReader.ReadTemplate, f => TemplateReader.ReadTemplate(f)),
         new(SceneEnding, typeof(SceneObject), TemplateReader.ReadScene, f => TemplateReader.ReadScene(f)),
@@ -46,8 +46,6 @@ static class AssetKinds
         new(".ogg", typeof(AudioClip), ReadClip, f => ReadClip(f)),
         new(".manifest", typeof(BundleManifest), f => new BundleManifest(f.Tree)),
     ];
-
-    internal static void Add(AssetKind kind) => Kinds.Add(kind);
 
     /// <summary>A file may load as several kinds: a picture is a sprite, too.</summary>
     internal static IEnumerable<AssetKind> Of(string ending) => Kinds.Where(k => k.Ending.Equals(ending, StringComparison.OrdinalIgnoreCase));

@@ -226,8 +226,4 @@ public sealed class Bundle : EngineObject, IAssetSource
 
         return loaded;
     }
-
-    /// <summary>Files with this ending load as this type. The reader gets the asset's path without the ending, and the bytes.</summary>
-    public static void AddKind(string ending, Type type, Func<string, byte[], EngineObject> read) =>
-        AssetKinds.Add(new AssetKind(ending, type, file => read(file.Path, file.Bytes)));
 }

@@ -1,10 +1,8 @@
 namespace Engine;
 
 /// <summary>A group of sounds with a common volume and pause, and perhaps part of another group.</summary>
-public class AudioBus(string name, AudioBus? into = null)
+public class AudioBus(AudioBus? into = null)
 {
-    public string Name => name;
-
     public float Volume { get; set; } = 1;
 
     /// <summary>Its sounds stand still and go on later.</summary>

@@ -10,7 +10,5 @@ public sealed class SceneLoad : IWait
     /// <summary>Also when the scene was not found; the log says so.</summary>
     public bool Done { get; private set; }
 
-    public float Progress => Done ? 1 : 0;
-
     internal void Finish() => Done = true;
 }

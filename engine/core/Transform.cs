@@ -91,11 +91,6 @@ public sealed partial class Transform : Component
         ComponentLife.NoteChange();
     }
 
-    public void DetachChildren()
-    {
-        while (Count > 0) this[0].SetParent(null);
-    }
-
     /// <summary>By its path, as "A/B/C"; finds inactive ones too.</summary>
     public Transform? Find(string path) => path == "" ? this : Find(path.AsSpan());
 

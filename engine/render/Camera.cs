@@ -120,9 +120,6 @@ public sealed class Camera : Component
         return m;
     }
 
-    /// <summary>View, projection and aspect follow the object and the settings again.</summary>
-    public void ResetMatrices() => (_view, _projection, _aspect) = (null, null, null);
-
     /// <summary>The viewport in pixels of the target.</summary>
     public Rect PixelRect
     {

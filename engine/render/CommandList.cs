@@ -108,15 +108,6 @@ public sealed class CommandList : IDisposable
         if (Window.Draws) Painter.Cover(material, pass, null);
     }
 
-    public void DrawMesh(Mesh mesh, Matrix place, Material material, int pass = 0)
-    {
-        Trace($"DrawMesh {mesh.Name} {material.Shader.Name} {pass}");
-        if (!Window.Draws) return;
-
-        for (int part = 0; part < mesh.Triangles.Count; part++)
-            Painter.Draw(mesh, part, place, _queue.ViewToClip, material.Shader.Passes[pass], material, material.Shader);
-    }
-
     /// <summary>Draws what the camera sees.</summary>
     public void DrawVisible(DrawFilter filter)
     {

@@ -17,9 +17,6 @@ public sealed class DebugLines : QuadRenderer
 
     readonly List<(Vector3 From, Vector3 To, Color Color)> _lines = [];
 
-    /// <summary>Of this frame, in the world.</summary>
-    public IReadOnlyList<(Vector3 From, Vector3 To, Color Color)> Lines => _lines;
-
     /// <summary>The object that the developer looks at, which may show more.</summary>
     public SceneObject? Selected { get; set; }
 

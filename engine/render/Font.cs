@@ -10,15 +10,11 @@ public sealed unsafe class Font : EngineObject
 
     readonly StbTrueType.stbtt_fontinfo _outlines;
     readonly Dictionary<(int Character, int Pixels), Glyph> _glyphs = [];
-    readonly int _ascent, _descent;
     int _pagesAge;
 
     internal Font(byte[] file)
     {
         _outlines = (HoldsItsTables(file) ? StbTrueType.CreateFont(file, 0) : null) ?? throw new InvalidDataException("This is no TrueType font");
-        int ascent, descent, gap;
-        StbTrueType.stbtt_GetFontVMetrics(_outlines, &ascent, &descent, &gap);
-        (_ascent, _descent) = (ascent, -descent);
     }
 
     /// <summary>The reader follows the file's offsets unchecked, and would take whatever lies behind a cut-off file for a font.</summary>
@@ -49,12 +45,6 @@ public sealed unsafe class Font : EngineObject
     public bool Has(int character) => OutlineOf(character) != 0 || Fallback.OutlineOf(character) != 0;
 
     int OutlineOf(int character) => character == Missing ? 0 : StbTrueType.stbtt_FindGlyphIndex(_outlines, character);
-
-    /// <summary>Whole pixels above the baseline.</summary>
-    internal float Ascent(int pixels) => MathF.Round(_ascent * Scale(pixels));
-
-    /// <summary>Whole pixels below the baseline.</summary>
-    internal float Descent(int pixels) => MathF.Round(_descent * Scale(pixels));
 
     float Scale(int pixels) => StbTrueType.stbtt_ScaleForMappingEmToPixels(_outlines, pixels);
 

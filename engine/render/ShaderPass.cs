@@ -12,7 +12,6 @@ sealed class ShaderPass(ShaderFile file, ShaderFile.Pass text)
 
     internal string Name => text.Name;
     internal DrawState State { get; } = text.State;
-    internal bool Covers => text.Covers;
     internal int Queue => text.Queue;
 
     /// <summary>A bit for each of the shader's keywords that is on.</summary>

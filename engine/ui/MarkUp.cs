@@ -8,11 +8,11 @@ struct TextStyle
     internal Color? Color;      // null: the label's
     internal bool OwnAlpha;     // the colour was written with one, else the label's counts
     internal int Size;
-    internal bool Bold, Italic;
+    internal bool Italic;
 }
 
 /// <summary>
-/// Reads the mark-up in texts: colour, size, bold, italic, pictures. What is no mark-up stays text.
+/// Reads the mark-up in texts: colour, size, italic, pictures, and bold, which a font of one weight can't show. What is no mark-up stays text.
 /// </summary>
 sealed class MarkUp
 {
@@ -63,15 +63,14 @@ sealed class MarkUp
     bool Open(ReadOnlySpan<char> tag)
     {
         TextStyle style = Style;
-        if (tag.SequenceEqual("b")) style.Bold = true;
-        else if (tag.SequenceEqual("i")) style.Italic = true;
+        if (tag.SequenceEqual("i")) style.Italic = true;
         else if (tag.StartsWith("size="))
         {
             if (!int.TryParse(tag[5..], NumberStyles.None, CultureInfo.InvariantCulture, out int size) || size == 0) return false;
 
             style.Size = Math.Min(size, LargestSize);
         }
-        else if (!tag.StartsWith("color=") || !ReadColor(tag[6..], ref style)) return false;
+        else if (!tag.SequenceEqual("b") && !(tag.StartsWith("color=") && ReadColor(tag[6..], ref style))) return false;
 
         _open.Add((tag[0] switch { 'b' => "b", 'i' => "i", 's' => "size", _ => "color" }, Style));
         Style = style;

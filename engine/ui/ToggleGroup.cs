@@ -9,8 +9,6 @@ public sealed class ToggleGroup : Component
 
     readonly List<Toggle> _toggles = [];
 
-    public List<Toggle> SwitchedOn() => _toggles.FindAll(toggle => toggle.On);
-
     internal void Join(Toggle toggle)
     {
         if (!_toggles.Contains(toggle)) _toggles.Add(toggle);

@@ -16,14 +16,8 @@ public readonly unsafe ref struct Invocation
         _outer = interpreter.Entered;
     }
 
-    public void PushBool(bool value) => _interpreter.Push(value);
-    public void PushInteger(int value) => _interpreter.Push(value);
-    public void PushLong(long value) => _interpreter.Push(value);
-    public void PushFloat(float value) => _interpreter.Push(value);
-    public void PushDouble(double value) => _interpreter.Push(value);
-
-    /// <summary>Pushes an object, also the instance of a method that has one.</summary>
-    public void PushObject(object? value) => _interpreter.Push(value);
+    /// <summary>The next argument. The instance of a method that has one comes first.</summary>
+    public void Push<T>(T value) => _interpreter.Push(value);
 
     public void Invoke()
     {
@@ -36,14 +30,8 @@ public readonly unsafe ref struct Invocation
 
     void ThrowCount(long count) => throw new ArgumentException($"{_method} takes {_method.SlotCount} arguments with its instance, not {count}.");
 
-    public bool ReadBool() => _interpreter.Read<bool>(_mark.Top);
-    public int ReadInteger() => _interpreter.Read<int>(_mark.Top);
-    public long ReadLong() => _interpreter.Read<long>(_mark.Top);
-    public float ReadFloat() => _interpreter.Read<float>(_mark.Top);
-    public double ReadDouble() => _interpreter.Read<double>(_mark.Top);
-
-    /// <summary>The result as an object, boxed if it is a value. Integers up to 32 bits and flags come as int.</summary>
-    public object? ReadObject() => _interpreter.ToObject(_mark.Top);
+    /// <summary>The result, once the method has run.</summary>
+    public T Read<T>() => _interpreter.Read<T>(_mark.Top);
 
     public void Dispose()
     {

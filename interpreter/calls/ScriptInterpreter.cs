@@ -63,13 +63,6 @@ public sealed unsafe class ScriptInterpreter
 
     static StackSlot* Address(StackSlot* slot) => (StackSlot*)LongOf(slot);
 
-    /// <summary>Makes room for an unboxed value of a type that has a binder and lets the slot refer to it.</summary>
-    public void AllocateValue(StackSlot* slot, TypeRecord type)
-    {
-        var binder = type.Binder ?? throw new NotRegisteredException($"{type.FullName} has no value-type binder.");
-        AllocateValue(slot, binder);
-    }
-
     // The slot at the base tells whose value lies below it.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void AllocateValue(StackSlot* slot, ValueTypeBinder binder)

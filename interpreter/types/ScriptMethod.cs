@@ -26,8 +26,6 @@ public sealed class ScriptMethod
 
     public int ParameterCount { get; }
 
-    public bool IsStatic => _method.IsStatic;
-
     internal int Token { get; }
 
     /// <summary>The number of arguments that a call takes from the slot stack.</summary>

@@ -44,9 +44,6 @@ public sealed class ScriptType : TypeRecord
 
     public override Type HostType => _type = Domain.Module.Run(_type);
 
-    /// <summary>The script class it extends, or null.</summary>
-    public ScriptType? BaseType => _type.BaseType is { } parent && parent.Module == _type.Module ? Of(parent) : null;
-
     /// <summary>The first host class up the line that is not object, or null.</summary>
     public Type? FirstHostBase => HostTypes.HostBaseOf(_type);
 

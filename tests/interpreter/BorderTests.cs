@@ -153,9 +153,9 @@ public sealed unsafe class BorderTests : IDisposable
 
         void Run()
         {
-            using (Invocation call = _domain.BeginInvoke(half)) { call.PushDouble(5); call.Invoke(); Assert.True(call.ReadDouble() == 2.5); }
-            using (Invocation call = _domain.BeginInvoke(negated)) { call.PushLong(1L << 40); call.PushBool(true); call.Invoke(); Assert.True(call.ReadLong() == -(1L << 40)); }
-            using (Invocation call = _domain.BeginInvoke(count)) { call.PushObject(named); call.PushInteger(21); call.Invoke(); Assert.True(call.ReadInteger() == 42); }
+            using (Invocation call = _domain.BeginInvoke(half)) { call.Push(5.0); call.Invoke(); Assert.True(call.Read<double>() == 2.5); }
+            using (Invocation call = _domain.BeginInvoke(negated)) { call.Push(1L << 40); call.Push(true); call.Invoke(); Assert.True(call.Read<long>() == -(1L << 40)); }
+            using (Invocation call = _domain.BeginInvoke(count)) { call.Push<object>(named); call.Push(21); call.Invoke(); Assert.True(call.Read<int>() == 42); }
         }
 
         Run();

@@ -18,7 +18,7 @@ public sealed class SoundEmitter : Component
         if (Idle.TryPop(out AudioSource? source)) return source;
 
         source = Owner.AddComponent<AudioSource>();
-        source.Bus = new AudioBus(Name);    // so that it can pause alone
+        source.Bus = new AudioBus();    // so that it can pause alone
         return source;
     }
 }

@@ -65,7 +65,7 @@ public sealed class AudioTests : IDisposable
     public void Levels_are_those_of_source_and_buses(float volume, float pan, float outer, float inner, bool mute, float left, float right)
     {
         (_source.Clip, _source.Volume, _source.Pan, _source.Mute) = (Clip(Rate, _ => 0.5f), volume, pan, mute);
-        _source.Bus = new AudioBus("Effects", new AudioBus("All") { Volume = outer }) { Volume = inner };
+        _source.Bus = new AudioBus(new AudioBus { Volume = outer }) { Volume = inner };
         _source.Play();
         Hear(0.1f);
 
@@ -109,7 +109,7 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void A_paused_bus_goes_on_where_it_stood()
     {
-        _source.Bus = new AudioBus("Music");
+        _source.Bus = new AudioBus();
         _source.Clip = Clip(Rate, i => i / (float)Rate);
         _source.Play();
         Hear(0.1f);
