@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using VTPublic;
 using VTPublic.YhAuthSdk;
@@ -13,47 +14,46 @@ public static class YHAccountSystemInvoke
 
     public enum DomainFlag { InternalDevelop_CN, InternalDevelop_TW, ExternalDevelop_CN, ExternalDevelop_TW, Product_CN_Mainland, Product_CN_Oversea, Product_TW }
 
-    const string HotFixClass = "VTHFPublic.YhSdk.YHAccountSystem";
-
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.YhSdk.YHAccountSystem");
     static readonly PubLog m_Logger = new("YHAccountSystemInvoke");
 
-    public static void Init(string gate, string key, ProfileFlag profileFlag, DomainFlag domainFlag) => Call("Init", [gate, key, (int)profileFlag, (int)domainFlag]);
+    public static void Init(string gate, string key, ProfileFlag profileFlag, DomainFlag domainFlag) => Call([gate, key, (int)profileFlag, (int)domainFlag]);
 
     public static void InitYHAuthSdk(int gameServerId, string gameGate, string deviceUid, YHAPP_CHANNEL channel) =>
-        Call("InitYHAuthSdk", [gameServerId, gameGate, deviceUid, channel], "InitYHAuthSdk regular");
+        Call([gameServerId, gameGate, deviceUid, channel], logged: "InitYHAuthSdk regular");
 
     public static void InitYHAuthSdk(int gameServerId, string gameGate, string deviceUid, string iosUrlSchemes, YHAPP_CHANNEL channel) =>
-        Call("InitYHAuthSdk", [gameServerId, gameGate, deviceUid, iosUrlSchemes, channel], "InitYHAuthSdk ios");
+        Call([gameServerId, gameGate, deviceUid, iosUrlSchemes, channel], logged: "InitYHAuthSdk ios");
 
-    public static void LoginWithMobileAccount(string mobileAcct, string mobilePwd) => Call("LoginWithMobileAccount", [mobileAcct, mobilePwd]);
-    public static void ReInitProtocol() => Call("ReInitProtocol");
-    public static void EnableAdjustWithScreenKeyboard(bool enable) => Call("EnableAdjustWithScreenKeyboard", [enable]);
-    public static void RegisterMobileLogin(Action<string, string, int> mobileLogin) => Call("RegisterMobileLogin", [mobileLogin]);
-    public static void SetSavedLocalMobileAccountHandler(Func<bool> handler) => Call("SetSavedLocalMobileAccountHandler", [handler]);
-    public static void SetOnBindYunheAccountDelegate(Action onBindYunheAccount) => Call("SetOnBindYunheAccountDelegate", [onBindYunheAccount]);
-    public static void CloseAllDialogs() => Call("CloseAllDialogs");
-    public static void OpenWelcomeDialog() => Call("OpenWelcomeDialog", logged: "OpenWelcomDialog");
-    public static void OpenManageDialog() => Call("OpenManageDialog");
-    public static void OpenSwitchDialog() => Call("OpenSwitchDialog");
-    public static void RegisterSwitchMobileAccountHandler(Action<Dictionary<string, object>> handler) => Call("RegisterSwitchMobileAccountHandler", [handler]);
-    public static void RegisterAppleLogin(Action<Action<string, string, string>> appleLoginHandler) => Call("RegisterAppleLogin", [appleLoginHandler]);
-    public static void RegisterGoogleLogin(Action<Action<string>> googleLoginHandler) => Call("RegisterGoogleLogin", [googleLoginHandler]);
-    public static void SetLoginChoiceBtnGroupPos(float x, float y) => Call("SetLoginChoiceBtnGroupPos", [x, y]);
-    public static void SetLoginChoiceTermsOfServicePos(float x, float y) => Call("SetLoginChoiceTermsOfServicePos", [x, y]);
+    public static void LoginWithMobileAccount(string mobileAcct, string mobilePwd) => Call([mobileAcct, mobilePwd]);
+    public static void ReInitProtocol() => Call();
+    public static void EnableAdjustWithScreenKeyboard(bool enable) => Call([enable]);
+    public static void RegisterMobileLogin(Action<string, string, int> mobileLogin) => Call([mobileLogin]);
+    public static void SetSavedLocalMobileAccountHandler(Func<bool> handler) => Call([handler]);
+    public static void SetOnBindYunheAccountDelegate(Action onBindYunheAccount) => Call([onBindYunheAccount]);
+    public static void CloseAllDialogs() => Call();
+    public static void OpenWelcomeDialog() => Call(logged: "OpenWelcomDialog");
+    public static void OpenManageDialog() => Call();
+    public static void OpenSwitchDialog() => Call();
+    public static void RegisterSwitchMobileAccountHandler(Action<Dictionary<string, object>> handler) => Call([handler]);
+    public static void RegisterAppleLogin(Action<Action<string, string, string>> appleLoginHandler) => Call([appleLoginHandler]);
+    public static void RegisterGoogleLogin(Action<Action<string>> googleLoginHandler) => Call([googleLoginHandler]);
+    public static void SetLoginChoiceBtnGroupPos(float x, float y) => Call([x, y]);
+    public static void SetLoginChoiceTermsOfServicePos(float x, float y) => Call([x, y]);
 
     public static bool IsBindingYunheAccount()
     {
         Announce("IsBindingYunheAccount");
-        return PubScriptHostManager.InvokeStaticMethod<bool>(HotFixClass, "IsBindingYunheAccount", []);
+        return HotFixClass.Ask<bool>([]);
     }
 
     public static int GetIOSMajorVersion() => VTPublic.YhSdk.Utilities.GetIOSMajorVersion();
 
-    static void Call(string method, object?[]? args = null, string? logged = null)
+    static void Call(object?[]? args = null, [CallerMemberName] string method = "", string? logged = null)
     {
         Announce(logged ?? method);
-        if (args == null) PubScriptHostManager.InvokeStaticMethod(HotFixClass, method);
-        else PubScriptHostManager.InvokeStaticMethod(HotFixClass, method, args);
+        if (args == null) HotFixClass.Tell(method);
+        else HotFixClass.Tell(args, method);
     }
 
     static void Announce(string call) => m_Logger.Info(Color.green, "主工程 {0}", call);

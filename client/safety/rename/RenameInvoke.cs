@@ -22,5 +22,7 @@ public static class RenameInvoke
 /// <summary>The module's random names.</summary>
 public static class NameGenerateInvoke
 {
-    public static string? CreateName() => PubScriptHostManager.InvokeStaticMethod<string?>("VTHFPublic.RenameUI.NameGenerateHFInvoke", "CreateNameHF", []);
+    static readonly ModuleClass HotFixClass = new("VTHFPublic.RenameUI.NameGenerateHFInvoke");
+
+    public static string? CreateName() => HotFixClass.Ask<string?>([], "CreateNameHF");
 }

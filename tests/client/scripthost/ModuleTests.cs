@@ -69,8 +69,8 @@ public sealed class ModuleTests : RunningClient
         int found = 0;
         foreach (Type forwarder in typeof(PubScriptHostManager).Assembly.GetTypes())
         {
-            string[] classes = [.. forwarder.GetFields(BindingFlags.NonPublic | BindingFlags.Static).Where(field => field.IsLiteral)
-                .Select(field => field.GetRawConstantValue()).OfType<string>().Where(name => name.StartsWith("VTHFPublic.", StringComparison.Ordinal))];
+            string[] classes = [.. forwarder.GetFields(BindingFlags.NonPublic | BindingFlags.Static).Where(field => field.IsLiteral || field.FieldType.Name == "ModuleClass")
+                .Select(field => $"{(field.IsLiteral ? field.GetRawConstantValue() : field.GetValue(null))}").Where(name => name.StartsWith("VTHFPublic.", StringComparison.Ordinal))];
             if (classes.Length == 0) continue;
 
             Type[] halves = [.. classes.Select(name => ScriptHostManager.appdomain!.GetType(name)?.HostType ?? throw new TypeLoadException(name))];
