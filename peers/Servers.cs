@@ -36,6 +36,9 @@ public sealed class Servers : IDisposable
 
     public WebSite Web { get; }
 
+    /// <summary>A connection or a packet has arrived that is not answered yet.</summary>
+    public bool IsBusy => _services.Values.Any(service => service.IsBusy) || Game.IsBusy;
+
     /// <summary>It has been started, also when another service asks from its own start.</summary>
     public T Get<T>() where T : Service => (T)Find(typeof(T));
 

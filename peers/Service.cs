@@ -24,6 +24,9 @@ public abstract class Service
     /// <summary>Runs when the servers end: closes the ports that the service has opened itself.</summary>
     protected internal virtual void Stop() { }
 
+    /// <summary>On those ports something has arrived that is not answered yet.</summary>
+    internal virtual bool IsBusy => false;
+
     /// <summary>State that outlives the servers. It is stored after each packet and request that has changed it.</summary>
     protected T Remember<T>(string name) where T : class, new() => Servers.Memory.Of<T>(name);
 

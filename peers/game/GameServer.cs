@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using Wire;
 
@@ -11,7 +10,7 @@ public sealed class GameServer : IDisposable
 {
     public const byte PublicCommand = 209;
 
-    readonly TcpListener _listener;
+    readonly Entrance _entrance;
     readonly UdpEntrance _udpEntrance;
     readonly Memory _memory;    // its lock guards what follows and all that packets change
     readonly List<Session> _sessions = [];
@@ -24,24 +23,22 @@ public sealed class GameServer : IDisposable
     {
         (_memory, _first) = (memory, first ?? this);
         Accounts = memory.Of<Dictionary<string, Account>>("accounts");
-        (_listener, _udpEntrance) = Listen();
-        _ = Accept();
+        (_entrance, _udpEntrance) = Listen();
     }
 
     /// <summary>On a port that is free for both.</summary>
-    static (TcpListener, UdpEntrance) Listen()
+    (Entrance, UdpEntrance) Listen()
     {
         while (true)
         {
-            var listener = new TcpListener(IPAddress.Loopback, 0);
-            listener.Start();
+            var entrance = new Entrance(Serve);
             try
             {
-                return (listener, new UdpEntrance(((IPEndPoint)listener.LocalEndpoint).Port));
+                return (entrance, new UdpEntrance(entrance.Port));
             }
             catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressAlreadyInUse)
             {
-                listener.Dispose();
+                entrance.Dispose();
             }
         }
     }
@@ -49,7 +46,7 @@ public sealed class GameServer : IDisposable
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>For TCP and UDP.</summary>
-    public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
+    public int Port => _entrance.Port;
 
     public string Address => $"127.0.0.1:{Port}";
 
@@ -127,22 +124,7 @@ public sealed class GameServer : IDisposable
     /// <summary>The sessions in which a role plays, here and at the neighbour.</summary>
     public IEnumerable<Session> Players => Sessions.Where(session => session.Role != 0).Concat(_neighbour?.Players ?? []);
 
-    async Task Accept()
-    {
-        while (true)
-        {
-            Socket socket;
-            try
-            {
-                socket = await _listener.AcceptSocketAsync();
-            }
-            catch (Exception error) when (error is SocketException or ObjectDisposedException)
-            {
-                return;    // disposed
-            }
-            _ = Serve(socket);
-        }
-    }
+    internal bool IsBusy => _entrance.IsBusy || Array.Exists(Sessions, session => session.IsBusy) || _neighbour?.IsBusy == true;
 
     /// <summary>Takes over a connection that has come in by any port, until it ends.</summary>
     internal Task Serve(Socket socket)
@@ -197,7 +179,7 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         _ended = true;
-        _listener.Dispose();
+        _entrance.Dispose();
         _udpEntrance.Dispose();
         foreach (Session session in Sessions) session.Cut();
         _neighbour?.Dispose();

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Threading.Channels;
 using Wire;
 
 namespace Peers;
@@ -7,14 +6,12 @@ namespace Peers;
 /// <summary>One client's connection.</summary>
 public sealed class Session
 {
-    const int MostUnsent = 100_000;
-
     readonly Socket _socket;
-    readonly Channel<byte[]> _unsent = Channel.CreateBounded<byte[]>(MostUnsent);
+    readonly FrameLine _line;
 
     internal Session(GameServer server, Socket socket)
     {
-        (Server, _socket) = (server, socket);
+        (Server, _socket, _line) = (server, socket, new FrameLine(socket));
         socket.NoDelay = true;
     }
 
@@ -33,23 +30,9 @@ public sealed class Session
     internal List<byte> Parts { get; } = [];
 
     /// <summary>Brings each byte alone, with a pause behind it.</summary>
-    public TimeSpan Pause { get; set; }
+    public TimeSpan Pause { get => _line.Pause; set => _line.Pause = value; }
 
-    /// <summary>Something has arrived that is not answered yet.</summary>
-    public bool IsBusy
-    {
-        get
-        {
-            try
-            {
-                return _socket.Available > 0 || _unsent.Reader.Count > 0;
-            }
-            catch (Exception error) when (error is SocketException or ObjectDisposedException)
-            {
-                return false;
-            }
-        }
-    }
+    internal bool IsBusy => _line.IsBusy;
 
     internal Task Start()
     {
@@ -71,22 +54,14 @@ public sealed class Session
     /// <summary>Any bytes, also such that are no packet.</summary>
     public void SendNaked(byte[] bytes)
     {
-        if (!_unsent.Writer.TryWrite(bytes) && !_closing) Cut();    // the client does not read
+        if (!_line.Send(bytes) && !_closing) Cut();    // the client does not read
     }
 
     async Task SendAll()
     {
         try
         {
-            await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync())
-            {
-                int step = Pause > TimeSpan.Zero ? 1 : bytes.Length;
-                for (int start = 0; start < bytes.Length; start += step)
-                {
-                    await _socket.SendAsync(bytes.AsMemory(start, step));
-                    if (Pause > TimeSpan.Zero) await Task.Delay(Pause);
-                }
-            }
+            await _line.SendAll();
             _socket.Shutdown(SocketShutdown.Send);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
@@ -97,14 +72,9 @@ public sealed class Session
 
     async Task ReceiveAll()
     {
-        var received = new ByteQueue();
         try
         {
-            while (await _socket.ReceiveAsync(received.Room(4096)) is > 0 and int count)
-            {
-                received.Added(count);
-                while (Frame.Take(received, Frame.DefaultLargest, out ReadOnlyMemory<byte> packet)) Server.Handle(this, packet);
-            }
+            await _line.ReceiveAll(Frame.DefaultLargest, packet => Server.Handle(this, packet));
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
@@ -125,7 +95,7 @@ public sealed class Session
     public void Close()
     {
         _closing = true;
-        _unsent.Writer.TryComplete();
+        _line.Complete();
     }
 
     /// <summary>Ends the connection at once.</summary>

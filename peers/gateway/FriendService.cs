@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text.Json;
 
@@ -32,12 +34,30 @@ public sealed class FriendService : Service
     protected override void Start()
     {
         _roles = Remember<Dictionary<int, int>>("friends");
-        _entrance = new Entrance(socket => new FriendSession().Run(socket, (session, packet) => Servers.Memory.Change(() => Answer(session, packet))));
+        _entrance = new Entrance(Serve);
         Game.Entered += TellAccount;
         Game.Features[SubId] = TellAddress;
     }
 
     protected internal override void Stop() => _entrance.Dispose();
+
+    readonly ConcurrentDictionary<FriendSession, bool> _sessions = new();
+
+    internal override bool IsBusy => _entrance.IsBusy || _sessions.Any(session => session.Key.IsBusy);
+
+    async Task Serve(Socket socket)
+    {
+        var session = new FriendSession(socket);
+        _sessions[session] = true;
+        try
+        {
+            await session.Run(packet => Servers.Memory.Change(() => Answer(session, packet)));
+        }
+        finally
+        {
+            _sessions.TryRemove(session, out _);
+        }
+    }
 
     /// <summary>The id by which his friends know the player.</summary>
     public int IdOf(Session session) => Servers.Get<AccountService>().NumberOf(session.Account!.Name);

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Threading.Channels;
 using Wire;
 
 namespace Peers;
@@ -7,10 +6,12 @@ namespace Peers;
 /// <summary>One client's connection to the friends' server.</summary>
 public sealed class FriendSession
 {
-    const int MostUnsent = 100_000;
-
-    readonly Channel<byte[]> _unsent = Channel.CreateBounded<byte[]>(MostUnsent);
+    readonly FrameLine _line;
     readonly Lock _sealing = new();
+
+    internal FriendSession(Socket socket) => _line = new FrameLine(socket);
+
+    internal bool IsBusy => _line.IsBusy;
 
     internal FriendCipher? Cipher { get; set; }
 
@@ -30,32 +31,17 @@ public sealed class FriendSession
     }
 
     /// <summary>Any bytes, also such that are no packet.</summary>
-    public void SendNaked(byte[] bytes) => _unsent.Writer.TryWrite(bytes);
+    public void SendNaked(byte[] bytes) => _line.Send(bytes);
 
     /// <summary>Until the connection ends.</summary>
-    internal async Task Run(Socket socket, Action<FriendSession, byte[]> answer)
+    internal async Task Run(Action<byte[]> answer)
     {
-        Task ended = await Task.WhenAny(SendAll(socket), ReceiveAll(socket, answer));
-        _unsent.Writer.TryComplete();
-        await ended;
-    }
-
-    async Task SendAll(Socket socket)
-    {
-        await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync()) await socket.SendAsync(bytes);
-    }
-
-    async Task ReceiveAll(Socket socket, Action<FriendSession, byte[]> answer)
-    {
-        var received = new ByteQueue();
-        while (await socket.ReceiveAsync(received.Room(4096)) is > 0 and int count)
+        Task ended = await Task.WhenAny(_line.SendAll(), _line.ReceiveAll(FriendCipher.LargestFrame, body =>
         {
-            received.Added(count);
-            while (Frame.Take(received, FriendCipher.LargestFrame, out ReadOnlyMemory<byte> body))
-            {
-                // What a client asks before it has our key is not sealed, and gets no answer.
-                if ((Cipher == null ? body.ToArray() : Cipher.Open(body.Span)) is { } packet) answer(this, packet);
-            }
-        }
+            // What a client asks before it has our key is not sealed, and gets no answer.
+            if ((Cipher == null ? body.ToArray() : Cipher.Open(body.Span)) is { } packet) answer(packet);
+        }));
+        _line.Complete();
+        await ended;
     }
 }

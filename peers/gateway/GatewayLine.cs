@@ -23,6 +23,8 @@ public sealed class GatewayLine : IDisposable
     /// <summary>Those who play through it now.</summary>
     public int Clients => _entrance.Clients;
 
+    internal bool IsBusy => _entrance.IsBusy;
+
     /// <summary>Milliseconds that each echo is held back.</summary>
     public int Delay { get; set; }
 

@@ -40,6 +40,8 @@ public sealed class GatewayService : Service
         Game.Commands["line"] = new("1|2 MILLISECONDS|down: slows a line of the gateway, or cuts it until it gets a delay again", SetLine);
     }
 
+    internal override bool IsBusy => Array.Exists(Lines, line => line.IsBusy);
+
     protected internal override void Stop() => Array.ForEach(Lines, line => line.Dispose());
 
     object Admit(JsonNode request)

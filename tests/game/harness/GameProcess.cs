@@ -12,6 +12,11 @@ static class GameProcess
 {
     static readonly ConcurrentQueue<string> Errors = new();
 
+    /// <summary>In place of an outcome. The test answers with an empty line when its servers have nothing more to do.</summary>
+    internal const string AskingForRest = "?";
+
+    static Rest s_rest = null!;
+
     internal static SkippingClock Wall { get; } = new();
 
     /// <param name="args">The pipe to the test, then the desktop program's options.</param>
@@ -23,10 +28,17 @@ static class GameProcess
         Logger.logMessageReceived += (text, _, level) => Note(level >= LogLevel.LevelError, text);
         Window.Unwatched = args.Contains("--offscreen");
         Clock.Wall = Wall;
-        if (Launch.Start(args[1..]) is { } exitCode) return exitCode;
 
         using var errands = new StreamReader(pipe);
         var outcomes = new StreamWriter(pipe) { AutoFlush = true };
+        s_rest = new Rest(() =>
+        {
+            outcomes.WriteLine(AskingForRest);
+            errands.ReadLine();
+        });
+        s_rest.WatchRequests();
+        if (Launch.Start(args[1..]) is { } exitCode) return exitCode;
+
         while (App.Running && errands.ReadLine() is { } line)
             outcomes.WriteLine(JsonSerializer.Serialize(Run(JsonSerializer.Deserialize<Errand>(line)!)));
         App.Stop();
@@ -57,7 +69,12 @@ static class GameProcess
 
     internal static void Step(int frames = 1, float seconds = GameTest.Frame)
     {
-        for (int i = 0; i < frames && App.Running; i++) App.Step(seconds);
+        s_rest.Await();
+        for (int i = 0; i < frames && App.Running; i++)
+        {
+            App.Step(seconds);
+            s_rest.Await();
+        }
     }
 
     /// <summary>Draws one frame, in which no time passes.</summary>

@@ -117,11 +117,10 @@ public abstract class GameTest : IDisposable
                     GameProcess.Step(frames, (float)(part / frames));
                 });
             }
-
-            // Else a game would take the server for dead, whose answers to pings take real time.
-            SpinWait.SpinUntil(() => !Servers.Game.Sessions.Any(session => session.IsBusy), 250);
         }
     }
+
+    internal void AwaitServers() => SpinWait.SpinUntil(() => !Servers.IsBusy, Patience);
 
     /// <summary>The run fails if this is found in a log. Typed passwords, the settings' keys and the servers' secrets count by themselves.</summary>
     protected internal void Secret(string secret) => _secrets.Add(secret);

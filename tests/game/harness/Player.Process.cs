@@ -40,7 +40,14 @@ public sealed partial class Player
     public bool InWindow { get; set; }
 
     /// <summary>Variables for the next start, such as the sound library's.</summary>
-    public Dictionary<string, string> Environment { get; } = new() { ["LP_NUM_THREADS"] = "2" };
+    public Dictionary<string, string> Environment { get; } = new()
+    {
+        // Several games share the cores, and most are killed or short-lived.
+        ["LP_NUM_THREADS"] = "2",
+        ["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0",
+        ["DOTNET_EnableWriteXorExecute"] = "0",
+        ["DOTNET_EnableDiagnostics"] = "0",
+    };
 
     /// <summary>Keeps the developers' overlay. Other runs go without, since an error that they expect would put the log among the texts on their screen.</summary>
     public bool WithOverlay { get; set; }
@@ -127,7 +134,13 @@ public sealed partial class Player
         try
         {
             _errands.WriteLine(errand);
-            return _outcomes.ReadLine();
+            string? line;
+            while ((line = _outcomes.ReadLine()) == GameProcess.AskingForRest)
+            {
+                _run.AwaitServers();
+                _errands.WriteLine();
+            }
+            return line;
         }
         catch (IOException)
         {

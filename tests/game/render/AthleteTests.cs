@@ -122,26 +122,30 @@ public sealed class AthleteTests : GameTest
     public void Guest_watches_the_shuttle_and_her_ponytail_swings()
     {
         Player player = EnterMatch(Start());
-        Until(() => player.Do(() => Tick()).Ask(() => On("MatchStage/Shuttle").Position is { y: > 4, z: > 0 }), () => "No clear comes over");
 
-        Assert.True(player.Ask(() =>
+        // Not in each frame: she may face it anyway, or it may be behind her.
+        Until(() => player.Ask(() =>
         {
+            GameProcess.Step(5);
             Transform guest = On("MatchStage/Guest"), head = guest.FindBelow("head")!;
+            CustomIK eyes = guest.Owner.GetComponent<CustomIK>()!;
             Vector3 way = On("MatchStage/Shuttle").Position - head.Position;
             Quaternion watching = head.Rotation;
-            guest.Owner.GetComponent<CustomIK>()!.Enabled = false;
+            eyes.Enabled = false;
             GameProcess.Step(1, 0);
+            eyes.Enabled = true;
             Vector3 turned = watching * (Quaternion.Inverse(head.Rotation) * guest.Forward);
-            return Vector3.Angle(turned, way) < Vector3.Angle(guest.Forward, way) - 10;
-        }));
+            return Vector3.Angle(turned, way) < Vector3.Angle(guest.Forward, way) - 20;
+        }), () => "She never turns her head to the shuttle");
 
         // No clip moves these bones
-        Assert.InRange(player.Ask(() =>
+        Until(() => player.Ask(() =>
         {
             Transform tail = On("MatchStage/Guest").FindBelow("ponytail_1")!;
             Quaternion before = tail.LocalRotation;
-            return Enumerable.Range(0, 60).Max(_ => { Tick(); return Quaternion.Angle(before, tail.LocalRotation); });
-        }), 5, 180);
+            GameProcess.Step(10);
+            return Quaternion.Angle(before, tail.LocalRotation) > 5;
+        }), () => "Her ponytail never swings");
     }
 
     [Theory]

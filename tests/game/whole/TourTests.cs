@@ -51,7 +51,7 @@ public sealed class TourTests : GameTest
     static long BytesOfIdleFrames()
     {
         long before = GC.GetAllocatedBytesForCurrentThread();
-        GameProcess.Step(25);
+        for (int frame = 0; frame < 25; frame++) App.Step(Frame);
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 }

@@ -3,18 +3,19 @@ using System.Net.Sockets;
 
 namespace Peers;
 
-/// <summary>A TCP port of a service's own. Whatever a client sends, it costs no more than its own connection.</summary>
+/// <summary>A TCP port. Whatever a client sends, it costs no more than its own connection.</summary>
 sealed class Entrance : IDisposable
 {
-    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    readonly Socket _listener = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     readonly HashSet<Socket> _clients = [];
 
     /// <param name="serve">The connection ends with it.</param>
     public Entrance(Func<Socket, Task> serve)
     {
-        _listener.Start();
-        Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
-        _ = Task.Run(() => Accept(serve));
+        _listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        _listener.Listen();
+        Port = ((IPEndPoint)_listener.LocalEndPoint!).Port;
+        Task.Factory.StartNew(() => Accept(serve), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     public int Port { get; }
@@ -45,11 +46,35 @@ sealed class Entrance : IDisposable
 
     internal static bool IsEnd(Exception error) => error is SocketException or ObjectDisposedException or IOException or InvalidOperationException;
 
-    async Task Accept(Func<Socket, Task> serve)
+    volatile bool _admitting;
+
+    /// <summary>Somebody has connected whom the service does not know yet.</summary>
+    public bool IsBusy
+    {
+        get
+        {
+            try
+            {
+                return _listener.Poll(0, SelectMode.SelectRead) || _admitting;
+            }
+            catch (Exception error) when (IsEnd(error))
+            {
+                return false;
+            }
+        }
+    }
+
+    void Accept(Func<Socket, Task> serve)
     {
         try
         {
-            while (true) _ = Serve(await _listener.AcceptSocketAsync(), serve);
+            while (true)
+            {
+                _listener.Poll(-1, SelectMode.SelectRead);
+                _admitting = true;
+                _ = Serve(_listener.Accept(), serve);
+                _admitting = false;
+            }
         }
         catch (Exception error) when (IsEnd(error))
         {

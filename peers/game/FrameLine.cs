@@ -1,0 +1,79 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Wire;
+
+namespace Peers;
+
+/// <summary>The frames that come in on a client's socket, and the bytes that wait to go out. Both loops throw when the socket breaks.</summary>
+sealed class FrameLine(Socket socket)
+{
+    const int MostUnsent = 100_000;
+
+    readonly Channel<byte[]> _unsent = Channel.CreateBounded<byte[]>(MostUnsent);
+    int _inHand;    // what is being answered, and what has not gone out yet
+
+    public TimeSpan Pause { get; set; }
+
+    /// <summary>Something has arrived that is not answered yet. A line that dawdles on purpose does not count.</summary>
+    public bool IsBusy
+    {
+        get
+        {
+            try
+            {
+                // In this order: what leaves the socket is in hand already.
+                return (socket.Available > 0 || Volatile.Read(ref _inHand) > 0) && Pause == TimeSpan.Zero;
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                return false;
+            }
+        }
+    }
+
+    /// <returns>False after <see cref="Complete"/>, and if the client does not read.</returns>
+    public bool Send(byte[] bytes)
+    {
+        Interlocked.Increment(ref _inHand);
+        if (_unsent.Writer.TryWrite(bytes)) return true;
+
+        Interlocked.Decrement(ref _inHand);
+        return false;
+    }
+
+    public void Complete() => _unsent.Writer.TryComplete();
+
+    /// <summary>Until all has gone out that was sent before <see cref="Complete"/>.</summary>
+    public async Task SendAll()
+    {
+        await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync())
+        {
+            int step = Pause > TimeSpan.Zero ? 1 : bytes.Length;
+            for (int start = 0; start < bytes.Length; start += step)
+            {
+                await socket.SendAsync(bytes.AsMemory(start, step));
+                if (Pause > TimeSpan.Zero) await Task.Delay(Pause);
+            }
+            Interlocked.Decrement(ref _inHand);
+        }
+    }
+
+    /// <summary>Until the client closes.</summary>
+    public async Task ReceiveAll(int largest, Action<ReadOnlyMemory<byte>> answer)
+    {
+        var received = new ByteQueue();
+        while (true)
+        {
+            await socket.ReceiveAsync(Memory<byte>.Empty);    // waits, and takes nothing
+            if (!socket.Poll(0, SelectMode.SelectRead)) continue;    // it may be woken for bytes that were taken already
+
+            Interlocked.Increment(ref _inHand);
+            int count = await socket.ReceiveAsync(received.Room(4096));
+            if (count == 0) return;
+
+            received.Added(count);
+            while (Frame.Take(received, largest, out ReadOnlyMemory<byte> frame)) answer(frame);
+            Interlocked.Decrement(ref _inHand);
+        }
+    }
+}
