@@ -56,6 +56,9 @@ static unsafe class StackGuard
     /// </summary>
     public static bool MayThrowAgain(bool catches) => catches && HasRoom(Reserve / 2);
 
+    /// <summary>The same for an error that leaves a finally block, which can't be passed by.</summary>
+    public static bool IsPilingUp() => t_thrownAt != 0 && !HasRoom(Reserve / 2);
+
     [MethodImpl(MethodImplOptions.NoInlining)]
     static bool HasRoom(int bytes)
     {

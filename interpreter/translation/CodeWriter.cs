@@ -12,6 +12,7 @@ sealed class CodeWriter(int oldLength)
 {
     readonly BlobBuilder _code = new();
     readonly List<(int Place, int Next, int OldTarget)> _branches = [];
+    readonly List<(int Next, int Target)> _landings = [];
 
     /// <summary>From old instruction offsets to new ones; -1 where no instruction starts. The end of the code counts too.</summary>
     public int[] Offsets { get; } = Enumerable.Repeat(-1, oldLength + 1).ToArray();
@@ -49,6 +50,16 @@ sealed class CodeWriter(int oldLength)
         _code.WriteInt32(0);
     }
 
+    /// <summary>A long branch to a place that the old code lacks. <see cref="Land"/> takes the answer.</summary>
+    public int BranchAhead(OpCode code)
+    {
+        Write(code, 0);
+        return _code.Count;
+    }
+
+    /// <summary>That branch leads here.</summary>
+    public void Land(int branch) => _landings.Add((branch, _code.Count));
+
     public void Switch(int[] oldTargets)
     {
         Write(OpCodes.Switch, oldTargets.Length);
@@ -64,6 +75,7 @@ sealed class CodeWriter(int oldLength)
     {
         byte[] code = _code.ToArray();
         foreach (var (place, next, target) in _branches) BitConverter.TryWriteBytes(code.AsSpan(place), Offsets[target] - next);
+        foreach (var (next, target) in _landings) BitConverter.TryWriteBytes(code.AsSpan(next - 4), target - next);
         return code;
     }
 

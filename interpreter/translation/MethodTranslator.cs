@@ -26,6 +26,7 @@ sealed class MethodTranslator
     readonly bool _isOpenToHost;
     readonly List<ExceptionRegion> _throwingAgain;
     readonly Dictionary<int, int> _filteredHandlers = [];      // from the old offset to the new one
+    readonly List<ShieldedFinally> _shielded;
 
     public MethodTranslator(ModuleTranslator module, MethodBase method, MethodBodyBlock body)
     {
@@ -41,6 +42,7 @@ sealed class MethodTranslator
         _methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
         _isOpenToHost = module.Survey.IsOpenToHost(method);
         _throwingAgain = [.. body.ExceptionRegions.Where(ThrowsAgain)];
+        _shielded = module.Survey.NeedsGuard(method) ? [.. body.ExceptionRegions.Where(NeedsShield).Select(region => new ShieldedFinally(region))] : [];
     }
 
     public TranslatedBody Translate()
@@ -50,13 +52,19 @@ sealed class MethodTranslator
         {
             _code.Mark(_instructions[i].Offset);
             foreach (var region in _throwingAgain) WriteFilter(region, _instructions[i]);
-            if (!_instructions[i].IsPrefix) Write(i);       // a prefix goes with the next instruction
+            if (ShieldEndedBy(_instructions[i]) is { } ended) ended.WriteExit(_code);
+            else if (!_instructions[i].IsPrefix) Write(i);      // a prefix goes with the next instruction
+            foreach (var shield in _shielded)
+                if (EndOf(shield.Region) == _instructions[i].Next) shield.WriteEnd(_code, WriteCall);
         }
         _code.Mark(_old.Length);
 
         return new TranslatedBody(_code.Finish(), _body.MaxStack + AddedStack, _body.LocalVariablesInitialized, _body.LocalSignature,
-            [.. _body.ExceptionRegions.Select(Translate)], _code.Offsets, _module.Survey.StaysWhole(_method));
+            [.. _body.ExceptionRegions.SelectMany(WithShield)], _code.Offsets, _module.Survey.StaysWhole(_method));
     }
+
+    IEnumerable<TranslatedRegion> WithShield(ExceptionRegion old) =>
+        _shielded.Where(shield => shield.Region.Equals(old)).Select(shield => shield.Shield(_code)).Append(Translate(old));     // inner ones come first
 
     TranslatedRegion Translate(ExceptionRegion old)
     {
@@ -73,9 +81,28 @@ sealed class MethodTranslator
 
     // ---- the limit on recursion, see StackGuard
 
-    bool ThrowsAgain(ExceptionRegion region) =>
-        region.Kind is ExceptionRegionKind.Catch or ExceptionRegionKind.Filter && _instructions.Exists(instruction =>
-            instruction.Offset >= region.HandlerOffset && instruction.Offset < region.HandlerOffset + region.HandlerLength && Throws(instruction));
+    static int EndOf(ExceptionRegion region) => region.HandlerOffset + region.HandlerLength;
+
+    static bool IsInHandler(ExceptionRegion region, int offset) => offset >= region.HandlerOffset && offset < EndOf(region);
+
+    bool HandlerHas(ExceptionRegion region, Predicate<Instruction> wanted) => _instructions.Exists(instruction => IsInHandler(region, instruction.Offset) && wanted(instruction));
+
+    bool ThrowsAgain(ExceptionRegion region) => region.Kind is ExceptionRegionKind.Catch or ExceptionRegionKind.Filter && HandlerHas(region, Throws);
+
+    /// <summary>Those that only call the host, as the ends of loops and locks do, keep their speed. A shield needs the block's end for itself.</summary>
+    bool NeedsShield(ExceptionRegion region) =>
+        region.Kind == ExceptionRegionKind.Finally && HandlerHas(region, instruction => Throws(instruction) || CallsModule(instruction))
+        && !_body.ExceptionRegions.Any(inner => IsInHandler(region, inner.TryOffset) && EndOf(inner) == EndOf(region));
+
+    bool CallsModule(Instruction instruction) => instruction.Code.OperandType == OperandType.InlineMethod && Resolve<MethodBase>(instruction).Module == _module.Outline;
+
+    ShieldedFinally? ShieldEndedBy(Instruction instruction)
+    {
+        if (instruction.Code != OpCodes.Endfinally) return null;
+
+        var innermost = _body.ExceptionRegions.FirstOrDefault(region => IsInHandler(region, instruction.Offset));
+        return _shielded.Find(shield => shield.Region.Equals(innermost));
+    }
 
     bool Throws(Instruction instruction)
     {

@@ -55,6 +55,8 @@ public abstract class FaultTests(bool lasting) : IDisposable
     [InlineData("EndlessWithRethrow")]
     [InlineData("EndlessWithFilter")]
     [InlineData("EndlessWithThrowingHelper")]
+    [InlineData("EndlessWithThrowingFinally")]
+    [InlineData("EndlessWithFailingCleanUp")]
     public void Endless_recursion_is_an_error(string method)
     {
         for (int round = 0; round < 3; round++)

@@ -163,6 +163,9 @@ public static class Faults
     public static void EndlessWithRethrow() { try { EndlessWithRethrow(); } catch { Inner(-1, 3); throw; } }
     public static void EndlessWithFilter() { try { EndlessWithFilter(); } catch (Exception e) when (e.Message != "") { throw new InsufficientExecutionStackException(e.Message, e); } }
     public static void EndlessWithThrowingHelper() { try { EndlessWithThrowingHelper(); } catch (Exception e) { Fail(e); } }
+    public static void EndlessWithThrowingFinally() { try { EndlessWithThrowingFinally(); } finally { Fail(new InvalidOperationException()); } }
+    public static void EndlessWithFailingCleanUp() { try { EndlessWithFailingCleanUp(); } finally { try { Inner(-1, 3); } finally { CleanUp(true); } } }
+    static void CleanUp(bool fails) { if (fails) throw new InsufficientExecutionStackException(); }
     static void Fail(Exception e) => throw new InsufficientExecutionStackException(e.Message);
     static int Inner(int sum, int left) => left == 0 ? sum : Inner(sum + left, left - 1);
 

@@ -103,6 +103,25 @@ public static class Exceptions
 
     public static string WaysOutOfATry() { var log = new StringBuilder(); return $"{Leave(log)} {log}"; }
 
+    public static string FailureInFinallyOfRecursion()
+    {
+        var log = new StringBuilder();
+        void Descend(int left)
+        {
+            try { if (left > 0) Descend(left - 1); }
+            finally
+            {
+                try { log.Append(left); }
+                finally { if (left == 3) Descend(0); }
+                if (left is 1 or 2) throw new FormatException($"at {left}");
+            }
+        }
+
+        try { Descend(4); }
+        catch (FormatException e) { log.Append(e.Message); }
+        return log.ToString();
+    }
+
     public static string FailureInFinally()
     {
         try { try { throw new FormatException("lost"); } finally { throw new InvalidOperationException("kept"); } }
