@@ -9,18 +9,19 @@ public sealed unsafe class ColorBinder : ValueTypeBinder<Color>
     public override void Register(ScriptDomain domain)
     {
         var members = new ValueTypeBinderHelper<Color>(this, domain);
-        members.Constructor((r, g, b, a) => new Color(r, g, b, a));
-        members.Constructor((r, g, b) => new Color(r, g, b));
-        members.Functions<Color, Color, Color>("op_Addition", "op_Subtraction", "op_Multiply");
-        members.Functions<Color, float, Color>("op_Multiply", "op_Division");
-        members.Functions<float, Color, Color>("op_Multiply");
-        members.Functions<Color, Color, bool>("op_Equality", "op_Inequality");
-        members.Functions<Color, Vector4>("op_Implicit");
-        members.Functions<Vector4, Color>("op_Implicit");
-        members.Constants("get_red", "get_green", "get_blue", "get_white", "get_black", "get_yellow", "get_cyan", "get_magenta", "get_gray", "get_grey", "get_clear");
-        members.Functions<Color, Color, float, Color>("Lerp", "LerpUnclamped");
-        members.Functions<float, float, float, Color>("HSVToRGB");
-        members.Functions<float, float, float, bool, Color>("HSVToRGB");
+        members.RegisterConstructorRedirection((r, g, b, a) => new Color(r, g, b, a));
+        members.RegisterConstructorRedirection((r, g, b) => new Color(r, g, b));
+        members.RegisterMethodRedirection<Color, Color, Color>("op_Addition", "op_Subtraction", "op_Multiply");
+        members.RegisterMethodRedirection<Color, float, Color>("op_Multiply", "op_Division");
+        members.RegisterMethodRedirection<float, Color, Color>("op_Multiply");
+        members.RegisterMethodRedirection<Color, Color, bool>("op_Equality", "op_Inequality");
+        members.RegisterMethodRedirection<Color, Vector4>("op_Implicit");
+        members.RegisterMethodRedirection<Vector4, Color>("op_Implicit");
+        members.RegisterMethodRedirection("get_red", "get_green", "get_blue", "get_white", "get_black",
+            "get_yellow", "get_cyan", "get_magenta", "get_gray", "get_grey", "get_clear");
+        members.RegisterMethodRedirection<Color, Color, float, Color>("Lerp", "LerpUnclamped");
+        members.RegisterMethodRedirection<float, float, float, Color>("HSVToRGB");
+        members.RegisterMethodRedirection<float, float, float, bool, Color>("HSVToRGB");
     }
 
     public override void CopyToStack(ref Color value, StackSlot* valueBase)

@@ -9,20 +9,20 @@ public sealed unsafe class QuaternionBinder : ValueTypeBinder<Quaternion>
     public override void Register(ScriptDomain domain)
     {
         var members = new ValueTypeBinderHelper<Quaternion>(this, domain);
-        members.Constructor((x, y, z, w) => new Quaternion(x, y, z, w));
-        members.Functions<Quaternion, Quaternion, Quaternion>("op_Multiply");
-        members.Functions<Quaternion, Vector3, Vector3>("op_Multiply");
-        members.Functions<Quaternion, Quaternion, bool>("op_Equality", "op_Inequality");
-        members.Constants("get_identity");
-        members.Functions<Vector3, Quaternion>("Euler", "LookRotation");
-        members.Functions<float, float, float, Quaternion>("Euler");
-        members.Functions<Quaternion, Quaternion, float>("Dot", "Angle");
-        members.Functions<Vector3, Vector3, Quaternion>("FromToRotation", "LookRotation");
-        members.Functions<Quaternion, Quaternion>("Inverse", "Normalize");
-        members.Functions<Quaternion, Quaternion, float, Quaternion>("Slerp", "SlerpUnclamped", "Lerp", "LerpUnclamped", "RotateTowards");
-        members.Functions<float, Vector3, Quaternion>("AngleAxis");
-        members.Getter("get_normalized", q => q.normalized);
-        members.Getter("get_eulerAngles", q => q.eulerAngles);
+        members.RegisterConstructorRedirection((x, y, z, w) => new Quaternion(x, y, z, w));
+        members.RegisterMethodRedirection<Quaternion, Quaternion, Quaternion>("op_Multiply");
+        members.RegisterMethodRedirection<Quaternion, Vector3, Vector3>("op_Multiply");
+        members.RegisterMethodRedirection<Quaternion, Quaternion, bool>("op_Equality", "op_Inequality");
+        members.RegisterMethodRedirection("get_identity");
+        members.RegisterMethodRedirection<Vector3, Quaternion>("Euler", "LookRotation");
+        members.RegisterMethodRedirection<float, float, float, Quaternion>("Euler");
+        members.RegisterMethodRedirection<Quaternion, Quaternion, float>("Dot", "Angle");
+        members.RegisterMethodRedirection<Vector3, Vector3, Quaternion>("FromToRotation", "LookRotation");
+        members.RegisterMethodRedirection<Quaternion, Quaternion>("Inverse", "Normalize");
+        members.RegisterMethodRedirection<Quaternion, Quaternion, float, Quaternion>("Slerp", "SlerpUnclamped", "Lerp", "LerpUnclamped", "RotateTowards");
+        members.RegisterMethodRedirection<float, Vector3, Quaternion>("AngleAxis");
+        members.RegisterMethodRedirection("get_normalized", q => q.normalized);
+        members.RegisterMethodRedirection("get_eulerAngles", q => q.eulerAngles);
     }
 
     public override void CopyToStack(ref Quaternion value, StackSlot* valueBase)

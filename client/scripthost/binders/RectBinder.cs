@@ -9,13 +9,13 @@ public sealed unsafe class RectBinder : ValueTypeBinder<Rect>
     public override void Register(ScriptDomain domain)
     {
         var members = new ValueTypeBinderHelper<Rect>(this, domain);
-        members.Constructor((x, y, width, height) => new Rect(x, y, width, height));
-        members.Constructor<Vector2, Vector2>((position, size) => new Rect(position, size));
-        members.Constructor(source => new Rect(source));
-        members.Functions<Rect, Rect, bool>("op_Equality", "op_Inequality");
-        members.Constants("get_zero");
-        members.Functions<float, float, float, float, Rect>("MinMaxRect");
-        members.Functions<Rect, Vector2, Vector2>("NormalizedToPoint", "PointToNormalized");
+        members.RegisterConstructorRedirection((x, y, width, height) => new Rect(x, y, width, height));
+        members.RegisterConstructorRedirection<Vector2, Vector2>((position, size) => new Rect(position, size));
+        members.RegisterConstructorRedirection(source => new Rect(source));
+        members.RegisterMethodRedirection<Rect, Rect, bool>("op_Equality", "op_Inequality");
+        members.RegisterMethodRedirection("get_zero");
+        members.RegisterMethodRedirection<float, float, float, float, Rect>("MinMaxRect");
+        members.RegisterMethodRedirection<Rect, Vector2, Vector2>("NormalizedToPoint", "PointToNormalized");
     }
 
     public override void CopyToStack(ref Rect value, StackSlot* valueBase)

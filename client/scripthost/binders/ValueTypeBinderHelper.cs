@@ -14,7 +14,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
 
     static MethodInfo? Find(string name, params Type[] parameters) => typeof(T).GetMethod(name, flag, parameters);
 
-    public void Constructor<T1, T2>(Func<T1, T2, T> make) where T1 : unmanaged where T2 : unmanaged =>
+    public void RegisterConstructorRedirection<T1, T2>(Func<T1, T2, T> make) where T1 : unmanaged where T2 : unmanaged =>
         domain.Forward(typeof(T).GetConstructor([typeof(T1), typeof(T2)]), (interpreter, top, _, _, isNewObject) =>
         {
             T2 second = SlotValue<T2>.Read(interpreter, top - 1);
@@ -22,15 +22,15 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
             return Constructed(interpreter, top - 2, make(first, second), isNewObject);
         });
 
-    public void Constructor(Func<T, T> copy) =>
+    public void RegisterConstructorRedirection(Func<T, T> copy) =>
         domain.Forward(typeof(T).GetConstructor([typeof(T)]), (interpreter, top, _, _, isNewObject) =>
             Constructed(interpreter, top - 1, copy(SlotValue<T>.Read(interpreter, top - 1)), isNewObject));
 
-    public void Constructor(Func<float, float, float, T> make) =>
+    public void RegisterConstructorRedirection(Func<float, float, float, T> make) =>
         domain.Forward(typeof(T).GetConstructor([typeof(float), typeof(float), typeof(float)]), (interpreter, top, _, _, isNewObject) =>
             Constructed(interpreter, top - 3, make(Float(top - 3), Float(top - 2), Float(top - 1)), isNewObject));
 
-    public void Constructor(Func<float, float, float, float, T> make) =>
+    public void RegisterConstructorRedirection(Func<float, float, float, float, T> make) =>
         domain.Forward(typeof(T).GetConstructor([typeof(float), typeof(float), typeof(float), typeof(float)]), (interpreter, top, _, _, isNewObject) =>
             Constructed(interpreter, top - 4, make(Float(top - 4), Float(top - 3), Float(top - 2), Float(top - 1)), isNewObject));
 
@@ -49,7 +49,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
         return first - 1;
     }
 
-    public void Constants(params string[] getters)
+    public void RegisterMethodRedirection(params string[] getters)
     {
         foreach (string name in getters)
         {
@@ -64,9 +64,9 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
         }
     }
 
-    public void Getter<TResult>(string name, Func<T, TResult> get) where TResult : unmanaged => Redirect(Find(name), get);
+    public void RegisterMethodRedirection<TResult>(string name, Func<T, TResult> get) where TResult : unmanaged => Redirect(Find(name), get);
 
-    public void Functions<T1, TResult>(params string[] names) where T1 : unmanaged where TResult : unmanaged
+    public void RegisterMethodRedirection<T1, TResult>(params string[] names) where T1 : unmanaged where TResult : unmanaged
     {
         foreach (string name in names)
             if (Find(name, typeof(T1)) is { } method) Redirect(method, method.CreateDelegate<Func<T1, TResult>>());
@@ -80,7 +80,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
 
     // Only the most recent value can be freed, so the last argument is read first.
 
-    public void Functions<T1, T2, TResult>(params string[] names) where T1 : unmanaged where T2 : unmanaged where TResult : unmanaged
+    public void RegisterMethodRedirection<T1, T2, TResult>(params string[] names) where T1 : unmanaged where T2 : unmanaged where TResult : unmanaged
     {
         var result = new SlotValue<TResult>(domain);
         foreach (string name in names)
@@ -97,7 +97,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
         }
     }
 
-    public void Functions<T1, T2, T3, TResult>(params string[] names)
+    public void RegisterMethodRedirection<T1, T2, T3, TResult>(params string[] names)
         where T1 : unmanaged where T2 : unmanaged where T3 : unmanaged where TResult : unmanaged
     {
         var result = new SlotValue<TResult>(domain);
@@ -116,7 +116,7 @@ sealed unsafe class ValueTypeBinderHelper<T>(ValueTypeBinder<T> binder, ScriptDo
         }
     }
 
-    public void Functions<T1, T2, T3, T4, TResult>(params string[] names)
+    public void RegisterMethodRedirection<T1, T2, T3, T4, TResult>(params string[] names)
         where T1 : unmanaged where T2 : unmanaged where T3 : unmanaged where T4 : unmanaged where TResult : unmanaged
     {
         var result = new SlotValue<TResult>(domain);

@@ -9,23 +9,23 @@ public sealed unsafe class Vector4Binder : ValueTypeBinder<Vector4>
     public override void Register(ScriptDomain domain)
     {
         var members = new ValueTypeBinderHelper<Vector4>(this, domain);
-        members.Constructor((x, y, z, w) => new Vector4(x, y, z, w));
-        members.Constructor((x, y, z) => new Vector4(x, y, z));
-        members.Constructor<float, float>((x, y) => new Vector4(x, y));
-        members.Functions<Vector4, Vector4, Vector4>("op_Addition", "op_Subtraction", "Scale", "Project", "Min", "Max");
-        members.Functions<Vector4, float, Vector4>("op_Multiply", "op_Division");
-        members.Functions<float, Vector4, Vector4>("op_Multiply");
-        members.Functions<Vector4, Vector4>("op_UnaryNegation", "Normalize");
-        members.Functions<Vector4, Vector4, bool>("op_Equality", "op_Inequality");
-        members.Functions<Vector3, Vector4>("op_Implicit");
-        members.Functions<Vector2, Vector4>("op_Implicit");
-        members.Constants("get_one", "get_zero", "get_negativeInfinity", "get_positiveInfinity");
-        members.Functions<Vector4, Vector4, float, Vector4>("Lerp", "LerpUnclamped", "MoveTowards");
-        members.Functions<Vector4, Vector4, float>("Dot", "Distance");
-        members.Functions<Vector4, float>("Magnitude");
-        members.Getter("get_normalized", v => v.normalized);
-        members.Getter("get_magnitude", v => v.magnitude);
-        members.Getter("get_sqrMagnitude", v => v.sqrMagnitude);
+        members.RegisterConstructorRedirection((x, y, z, w) => new Vector4(x, y, z, w));
+        members.RegisterConstructorRedirection((x, y, z) => new Vector4(x, y, z));
+        members.RegisterConstructorRedirection<float, float>((x, y) => new Vector4(x, y));
+        members.RegisterMethodRedirection<Vector4, Vector4, Vector4>("op_Addition", "op_Subtraction", "Scale", "Project", "Min", "Max");
+        members.RegisterMethodRedirection<Vector4, float, Vector4>("op_Multiply", "op_Division");
+        members.RegisterMethodRedirection<float, Vector4, Vector4>("op_Multiply");
+        members.RegisterMethodRedirection<Vector4, Vector4>("op_UnaryNegation", "Normalize");
+        members.RegisterMethodRedirection<Vector4, Vector4, bool>("op_Equality", "op_Inequality");
+        members.RegisterMethodRedirection<Vector3, Vector4>("op_Implicit");
+        members.RegisterMethodRedirection<Vector2, Vector4>("op_Implicit");
+        members.RegisterMethodRedirection("get_one", "get_zero", "get_negativeInfinity", "get_positiveInfinity");
+        members.RegisterMethodRedirection<Vector4, Vector4, float, Vector4>("Lerp", "LerpUnclamped", "MoveTowards");
+        members.RegisterMethodRedirection<Vector4, Vector4, float>("Dot", "Distance");
+        members.RegisterMethodRedirection<Vector4, float>("Magnitude");
+        members.RegisterMethodRedirection("get_normalized", v => v.normalized);
+        members.RegisterMethodRedirection("get_magnitude", v => v.magnitude);
+        members.RegisterMethodRedirection("get_sqrMagnitude", v => v.sqrMagnitude);
     }
 
     public override void CopyToStack(ref Vector4 value, StackSlot* valueBase)
