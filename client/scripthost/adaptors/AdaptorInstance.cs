@@ -11,6 +11,9 @@ public abstract class AdaptorInstance(ScriptDomain appdomain, IScriptObject inst
 
     public IScriptObject ILInstance => instance;
 
+    public override bool Equals(object? other) => ILAdaptorHelper.AreEqual(instance, other);
+    public override int GetHashCode() => instance.GetHashCode();
+
     protected object? Call(ref ILAdaptorMethod method, object?[]? args = null) => ILAdaptorHelper.Invoke(appdomain, instance, ref method, args);
 
     protected object? CallWith(ref ILAdaptorMethod method, object? argument)

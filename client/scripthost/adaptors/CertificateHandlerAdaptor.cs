@@ -16,6 +16,9 @@ public class CertificateHandlerAdaptor : HostAdaptor
 
         public IScriptObject ILInstance => instance;
 
+        public override bool Equals(object? other) => ILAdaptorHelper.AreEqual(instance, other);
+        public override int GetHashCode() => instance.GetHashCode();
+
         /// <summary>What the script thinks of it. Requests don't ask this.</summary>
         public bool ValidateCertificate(byte[] certificateData) => (bool)ILAdaptorHelper.Invoke(appdomain, instance, ref _validate, [certificateData])!;
 

@@ -40,6 +40,9 @@ public static class ILAdaptorHelper
         }
     }
 
+    /// <summary>As the script class compares, whichever of its two objects the other one is.</summary>
+    public static bool AreEqual(IScriptObject instance, object? other) => instance.Equals(other is IScriptBacked backed ? backed.ILInstance : other);
+
     /// <summary>The text of the script class's own ToString, else its name.</summary>
     public static string ToString(IScriptObject instance) =>
         instance.Type.GetOverride(typeof(object).GetMethod(nameof(ToString))!) == null ? instance.Type.FullName : instance.ToString() ?? "";

@@ -20,6 +20,9 @@ public class IniFileAdaptor : HostAdaptor
 
         public IScriptObject ILInstance => instance;
 
+        public override bool Equals(object? other) => ILAdaptorHelper.AreEqual(instance, other);
+        public override int GetHashCode() => instance.GetHashCode();
+
         public new IniSection this[string section]
         {
             get => (IniSection)Call(ref _get, section)!;

@@ -20,6 +20,9 @@ public class RichTextItemAdaptor : HostAdaptor
 
         public IScriptObject ILInstance => instance;
 
+        public override bool Equals(object? other) => ILAdaptorHelper.AreEqual(instance, other);
+        public override int GetHashCode() => instance.GetHashCode();
+
         public override bool IsQuad() => ILAdaptorHelper.InvokeVirtual(appdomain, base.IsQuad, instance, ref _isQuad, emptyParam);
         public override void InitView() => Call(base.InitView, ref _initView);
         public override void Destroy() => Call(base.Destroy, ref _destroy);

@@ -25,6 +25,7 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("Sorting")]
     [InlineData("Json")]
     [InlineData("Documents")]
+    [InlineData("Equality")]
     [InlineData("Awaiting")]
     [InlineData("Secrets")]
     [InlineData("OwnConnection")]

@@ -278,6 +278,21 @@ public static class Probes
         Note(notes.Title);
     }
 
+    class TitledNotes : Notes
+    {
+        public override bool Equals(object? other) => base.Equals(other) || other is TitledNotes notes && notes.Title == Title;
+        public override int GetHashCode() => Title.Length;
+    }
+
+    public static void Equality()
+    {
+        var plain = new Notes();
+        List<IniFile> files = [new TitledNotes(), new TitledNotes(), new TitledNotes(), plain, new Notes(), plain];
+        for (int i = 0; i < files.Count; i++) files[i].LoadFromText("[Head]\nTitle=" + i % 2);
+        foreach (IniFile file in files) Note(files.IndexOf(file));
+        Note(new HashSet<IniFile>(files).Count);
+    }
+
     public static void Secrets()
     {
         var request = new Dictionary<string, string> { ["gate"] = "12", ["account"] = "ABC" };
