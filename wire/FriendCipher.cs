@@ -19,7 +19,7 @@ public sealed class FriendCipher(string key, bool isServer)
 
     public byte[] Seal(ReadOnlySpan<byte> body)
     {
-        var closed = new byte[body.Length + TagLength];
+        byte[] closed = new byte[body.Length + TagLength];
         using var aes = new AesGcm(_key, TagLength);
         aes.Encrypt(Nonce(isServer, _sealed++), body, closed.AsSpan(..^TagLength), closed.AsSpan(^TagLength..));
         return closed;
@@ -30,7 +30,7 @@ public sealed class FriendCipher(string key, bool isServer)
     {
         if (closed.Length < TagLength) return null;
 
-        var body = new byte[closed.Length - TagLength];
+        byte[] body = new byte[closed.Length - TagLength];
         using var aes = new AesGcm(_key, TagLength);
         try
         {
@@ -46,7 +46,7 @@ public sealed class FriendCipher(string key, bool isServer)
 
     static byte[] Nonce(bool fromServer, long number)
     {
-        var nonce = new byte[NonceLength];
+        byte[] nonce = new byte[NonceLength];
         BinaryPrimitives.WriteInt64LittleEndian(nonce, number);
         nonce[^1] = fromServer ? (byte)1 : (byte)0;
         return nonce;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine;
 using Q7B3;
 
 namespace Benchmarks.Client;

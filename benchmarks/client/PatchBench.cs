@@ -51,7 +51,7 @@ static class PatchBench
         try
         {
             Directory.CreateDirectory(Path.Combine(data, "AssetBundles"));
-            var content = new byte[fileSize];
+            byte[] content = new byte[fileSize];
             var random = new Random(1);
             for (int i = 0; i < Files; i++)
             {

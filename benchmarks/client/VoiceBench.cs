@@ -89,7 +89,7 @@ static class VoiceBench
     static void Overhear(Onsets spoken, CancellationToken stop)
     {
         using Microphone microphone = Microphone.Open(VoiceCodec.ChannelRate)!;
-        var block = new short[VoiceCodec.ChannelRate / 200];
+        short[] block = new short[VoiceCodec.ChannelRate / 200];
         while (!stop.IsCancellationRequested)
         {
             if (microphone.TryRead(block)) spoken.Take(Array.ConvertAll(block, sample => sample / 32768f));

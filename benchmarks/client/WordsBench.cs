@@ -1,6 +1,5 @@
 using System.Buffers;
 using System.Diagnostics;
-using Engine;
 using VTPublic.RenameUI;
 using VTPublic.WordsCheck;
 

@@ -2,7 +2,6 @@ using Engine;
 using LogicGame;
 using Q7B3.Res;
 using ScriptHost;
-using VTPublic;
 using VTPublic.UI;
 
 namespace Q7B3;

@@ -47,8 +47,8 @@ public sealed class AudioClip : EngineObject
 
     static short[] Decode(VorbisReader ogg)
     {
-        var samples = new short[ogg.TotalSamples * ogg.Channels];
-        var part = new float[4096 / ogg.Channels * ogg.Channels];
+        short[] samples = new short[ogg.TotalSamples * ogg.Channels];
+        float[] part = new float[4096 / ogg.Channels * ogg.Channels];
         int at = 0;
         for (int count; (count = ogg.ReadSamples(part, 0, Math.Min(part.Length, samples.Length - at))) > 0;)
             for (int i = 0; i < count; i++) samples[at++] = (short)(Math.Clamp(part[i], -1, 1) * short.MaxValue);

@@ -35,7 +35,7 @@ static class WavFile
             throw new InvalidDataException($"Wav files of kind {kind} with {channels} x {bits} bits at {rate} Hz are not read");
 
         int size = bits / 8;
-        var samples = new short[data.Length / size / channels * channels];
+        short[] samples = new short[data.Length / size / channels * channels];
         for (int i = 0; i < samples.Length; i++)
         {
             ReadOnlySpan<byte> sample = data.Slice(i * size, size);

@@ -28,7 +28,7 @@ sealed class Copier
 
     SceneObject MakeTree(SceneObject original, Transform? parent)
     {
-        SceneObject copy = SceneObject.NewTemplate(original.Name, parent);
+        var copy = SceneObject.NewTemplate(original.Name, parent);
         copy.Active = original.Active;
         copy.Layer = original.Layer;
         copy.Transform.CopyPlace(original.Transform);
@@ -61,10 +61,10 @@ sealed class Copier
     {
         switch (value)
         {
-        case null: return null;
-        case EngineObject original: return _copies.GetValueOrDefault(original, original);
-        case Curve curve: return curve.Copy();
-        case IList list: return CopyList(list);
+            case null: return null;
+            case EngineObject original: return _copies.GetValueOrDefault(original, original);
+            case Curve curve: return curve.Copy();
+            case IList list: return CopyList(list);
         }
         if (StoredFields.IsPlain(value.GetType())) return value;
 

@@ -71,16 +71,16 @@ public sealed class SceneTask : IWait
         _waitsFor = routine.Current;
         switch (_waitsFor)
         {
-        case WaitSeconds wait:
-            _waitEnd = wait.End;
-            return false;
-        case WaitUntil or IWait:
-            return IsWaitOver();
-        case IEnumerator inner:
-            _routines.Push(inner);
-            return true;
-        default:
-            return false;
+            case WaitSeconds wait:
+                _waitEnd = wait.End;
+                return false;
+            case WaitUntil or IWait:
+                return IsWaitOver();
+            case IEnumerator inner:
+                _routines.Push(inner);
+                return true;
+            default:
+                return false;
         }
     }
 

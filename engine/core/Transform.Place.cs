@@ -86,7 +86,7 @@ public sealed partial class Transform
         {
             if (_isPlaceKnown) return _toWorld;
 
-            Matrix local = Matrix.Place(LocalPosition, _rotation, _scale);
+            var local = Matrix.Place(LocalPosition, _rotation, _scale);
             _toWorld = Parent == null ? local : Parent.ToWorld * local;
             _isPlaceKnown = true;
             return _toWorld;
@@ -156,7 +156,7 @@ public sealed partial class Transform
 
     static Vector3 ScaleOf(Matrix place, Quaternion rotation)
     {
-        Quaternion back = Quaternion.Inverse(rotation);
+        var back = Quaternion.Inverse(rotation);
         return new(
             (back * place.Direction(Vector3.right)).x,
             (back * place.Direction(Vector3.up)).y,

@@ -9,8 +9,12 @@ sealed record ClipField(PropertyInfo Property, int Part)
     // A transform's fields have names of their own in templates.
     static readonly Dictionary<string, string> Places = new()
     {
-        ["at"] = nameof(Transform.AnchoredPosition), ["size"] = nameof(Transform.SizeDelta), ["pivot"] = nameof(Transform.Pivot),
-        ["position"] = nameof(Transform.LocalPosition), ["rotation"] = nameof(Transform.LocalEulerAngles), ["scale"] = nameof(Transform.LocalScale),
+        ["at"] = nameof(Transform.AnchoredPosition),
+        ["size"] = nameof(Transform.SizeDelta),
+        ["pivot"] = nameof(Transform.Pivot),
+        ["position"] = nameof(Transform.LocalPosition),
+        ["rotation"] = nameof(Transform.LocalEulerAngles),
+        ["scale"] = nameof(Transform.LocalScale),
     };
 
     internal static ClipField? Find(Type component, string name)

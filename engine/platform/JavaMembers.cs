@@ -93,7 +93,7 @@ sealed class JavaMembers
 
         internal object? Call(object? on, object?[] args)
         {
-            var converted = new object?[args.Length];
+            object?[] converted = new object?[args.Length];
             for (int i = 0; i < args.Length; i++) converted[i] = Convert(args[i], Parameters[i]);
             try
             {

@@ -21,7 +21,7 @@ public static class PackagedFiles
     public static byte[] ReadAllBytes(string path)
     {
         using Stream file = OpenRead(path);
-        var bytes = new byte[file.Length];
+        byte[] bytes = new byte[file.Length];
         file.ReadExactly(bytes);
         return bytes;
     }

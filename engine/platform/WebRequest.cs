@@ -1,10 +1,6 @@
-using System.Net;
-using System.Net.Http;
 using System.Net.Http.Headers;
 using System.Net.Security;
 using System.Text;
-using System.Threading;
-using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -227,7 +223,7 @@ public sealed class WebRequest : IWait, IDisposable
     async Task Receive(Stream body)
     {
         await using Stream target = SaveTo == null || Error != "" ? new MemoryStream() : NewFile(SaveTo);
-        var buffer = new byte[Total is > 0 and < BufferSize ? Total : BufferSize];
+        byte[] buffer = new byte[Total is > 0 and < BufferSize ? Total : BufferSize];
         for (int count; (count = await body.ReadAsync(buffer, _stop)) > 0;)
         {
             if (count > SizeLimit - _received) throw new InvalidDataException($"The body has more than {SizeLimit} bytes");

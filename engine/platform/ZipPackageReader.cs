@@ -43,7 +43,7 @@ sealed class ZipPackageReader : PackageReader
 
     byte[] Read(long offset, int length)
     {
-        var bytes = new byte[length];
+        byte[] bytes = new byte[length];
         if (RandomAccess.Read(_zip.SafeFileHandle, bytes, offset) < length) throw new InvalidDataException($"The package {Root} breaks off");
         return bytes;
     }

@@ -85,7 +85,7 @@ public sealed unsafe class Font : EngineObject
         float step = MathF.Round(advance * scale);
         if (width <= 0 || height <= 0) return new Glyph(default, default, default, step);
 
-        var ink = new byte[width * height];
+        byte[] ink = new byte[width * height];
         if (Window.Draws)
             fixed (byte* first = ink) StbTrueType.stbtt_MakeGlyphBitmap(_outlines, first, width, height, width, scale, scale, outline);
         var (uvMin, uvMax) = GlyphPages.Add(width, height, ink);

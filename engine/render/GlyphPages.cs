@@ -60,7 +60,7 @@ static class GlyphPages
 
     static void Grow(GpuTexture old)
     {
-        var pixels = new byte[old.Layers * Side * Side];
+        byte[] pixels = new byte[old.Layers * Side * Side];
         Gpu.BindToWrite(old.Shape, old.Name);
         Gpu.Gl.GetTexImage(old.Shape, 0, Silk.NET.OpenGL.PixelFormat.Red, PixelType.UnsignedByte, pixels.AsSpan());
         SetPages(new GpuTexture(Side, Side, PixelFormat.R8, layers: old.Layers * 2));

@@ -73,8 +73,13 @@ public sealed class Mesh : EngineObject
     internal override EngineObject CopyAsset() => new Mesh
     {
         Name = Name,
-        Vertices = [.. _vertices], Normals = [.. _normals], Uv = [.. _uv], Uv2 = [.. _uv2], Colors = [.. _colors],
-        BoneWeights = [.. BoneWeights], BindPoses = [.. BindPoses],
+        Vertices = [.. _vertices],
+        Normals = [.. _normals],
+        Uv = [.. _uv],
+        Uv2 = [.. _uv2],
+        Colors = [.. _colors],
+        BoneWeights = [.. BoneWeights],
+        BindPoses = [.. BindPoses],
         Triangles = _triangles.ConvertAll(t => (int[])t.Clone()),
     };
 }

@@ -59,7 +59,10 @@ public sealed class PassQueue
         Rect pixels = camera.PixelRect;
         _frame.Format = new TargetFormat
         {
-            Width = (int)pixels.width, Height = (int)pixels.height, DepthBits = 24, Samples = 1,
+            Width = (int)pixels.width,
+            Height = (int)pixels.height,
+            DepthBits = 24,
+            Samples = 1,
             Format = camera.Hdr ? PixelFormat.Rgba16F : PixelFormat.Srgb8,
         };
         Visible.Collect(camera, replacement);

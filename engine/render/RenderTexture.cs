@@ -1,5 +1,3 @@
-using Silk.NET.OpenGL;
-
 namespace Engine;
 
 /// <summary>A texture that cameras and passes draw into.</summary>

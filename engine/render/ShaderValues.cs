@@ -12,7 +12,11 @@ sealed class ShaderValue
 
     internal ShaderValue Clone() => new()
     {
-        Vector = Vector, Matrix = Matrix, Floats = (float[]?)Floats?.Clone(), Texture = Texture, Plain = Plain,
+        Vector = Vector,
+        Matrix = Matrix,
+        Floats = (float[]?)Floats?.Clone(),
+        Texture = Texture,
+        Plain = Plain,
     };
 }
 

@@ -84,7 +84,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         for (int i = 0; i < places.Length; i++)
         {
             Matrix4x4 move = MoveOf(weights[i]);
-            Numbers place = Numbers.Transform(Unsafe.BitCast<Vector3, Numbers>(places[i]), move);
+            var place = Numbers.Transform(Unsafe.BitCast<Vector3, Numbers>(places[i]), move);
             (min, max) = (Numbers.MinNative(min, place), Numbers.MaxNative(max, place));
             newPlaces[i] = Unsafe.BitCast<Numbers, Vector3>(place);
             if (normals.Length > 0) newNormals[i] = Unsafe.BitCast<Numbers, Vector3>(Numbers.TransformNormal(Unsafe.BitCast<Vector3, Numbers>(normals[i]), move));

@@ -39,7 +39,7 @@ static class SmallerCopies
     {
         int right = width > 1 ? 4 : 0, up = height > 1 ? 4 * width : 0;
         int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
-        var half = new byte[4 * halfWidth * halfHeight];
+        byte[] half = new byte[4 * halfWidth * halfHeight];
         for (int y = 0, to = 0; y < halfHeight; y++)
         {
             for (int x = 0, from = 8 * y * width; x < halfWidth; x++, from += 8, to += 4)

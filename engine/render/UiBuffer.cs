@@ -39,7 +39,7 @@ sealed unsafe class UiBuffer : IDisposable
         if (_corners is { IsValid: true }) { Gpu.Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _corners.Value); return; }
 
         _corners = new GpuName(GpuName.Kind.Buffer);
-        var corners = new ushort[MostQuads * 6];
+        ushort[] corners = new ushort[MostQuads * 6];
         ReadOnlySpan<byte> quad = [0, 1, 2, 0, 2, 3];
         for (int i = 0; i < corners.Length; i++) corners[i] = (ushort)(i / 6 * 4 + quad[i % 6]);
         Gpu.Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _corners.Value);

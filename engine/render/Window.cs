@@ -77,8 +77,10 @@ static unsafe class Window
         float density = SDL_GetWindowPixelDensity(_window);
         var area = new SDL_Rect
         {
-            x = (int)(place.x / density), y = (int)((Height - place.y - place.height) / density),
-            w = (int)(place.width / density), h = (int)(place.height / density),
+            x = (int)(place.x / density),
+            y = (int)((Height - place.y - place.height) / density),
+            w = (int)(place.width / density),
+            h = (int)(place.height / density),
         };
         SDL_SetTextInputArea(_window, &area, 0);
         SDL_StartTextInput(_window);

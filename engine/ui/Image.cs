@@ -117,8 +117,8 @@ public class Image : Graphic, ILayoutElement
             {
                 if (x[column + 1] <= x[column] || y[row + 1] <= y[row]) continue;
 
-                Rect part = Rect.MinMaxRect(x[column], y[row], x[column + 1], y[row + 1]);
-                Rect from = Rect.MinMaxRect(u[column], v[row], u[column + 1], v[row + 1]);
+                var part = Rect.MinMaxRect(x[column], y[row], x[column + 1], y[row + 1]);
+                var from = Rect.MinMaxRect(u[column], v[row], u[column + 1], v[row + 1]);
                 quads.Add(part, ToUv(shown.Texture, from), Color);
             }
         }

@@ -18,9 +18,18 @@ sealed class MarkUp
 {
     static readonly Dictionary<string, Color> _colors = new()
     {
-        ["black"] = Color.black, ["white"] = Color.white, ["red"] = Color.red, ["green"] = new(0, 0.5f, 0),
-        ["blue"] = Color.blue, ["yellow"] = new(1, 1, 0), ["orange"] = new(1, 0.65f, 0), ["purple"] = new(0.5f, 0, 0.5f),
-        ["grey"] = Color.grey, ["gray"] = Color.grey, ["cyan"] = Color.cyan, ["magenta"] = Color.magenta,
+        ["black"] = Color.black,
+        ["white"] = Color.white,
+        ["red"] = Color.red,
+        ["green"] = new(0, 0.5f, 0),
+        ["blue"] = Color.blue,
+        ["yellow"] = new(1, 1, 0),
+        ["orange"] = new(1, 0.65f, 0),
+        ["purple"] = new(0.5f, 0, 0.5f),
+        ["grey"] = Color.grey,
+        ["gray"] = Color.grey,
+        ["cyan"] = Color.cyan,
+        ["magenta"] = Color.magenta,
     };
 
     // Players write texts too, and glyphs cost memory

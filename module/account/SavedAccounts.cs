@@ -35,7 +35,7 @@ public static class SavedAccounts
     {
         if (!AccountStorage.TryGetAccountInfo(Player.Account, out string known)) return;
 
-        JObject kept = JObject.Parse(known);
+        var kept = JObject.Parse(known);
         if (role == null) kept.Remove("guest");
         else kept["guest"] = new JObject { ["id"] = role.Id, ["name"] = role.Name };
         string changed = kept.ToString(Formatting.None);

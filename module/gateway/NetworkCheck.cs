@@ -1,5 +1,5 @@
-using Tracert;
 using TracepathTest;
+using Tracert;
 
 namespace Q7B3;
 

@@ -1,5 +1,4 @@
 using Engine;
-using VTPublic;
 using VTPublic.GM;
 using VTPublic.UI;
 using VTPublic.XQ;

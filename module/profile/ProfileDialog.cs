@@ -9,7 +9,7 @@ public class Profile : Feature
 
     public override void Init() => Hall.CardDoor = () =>
     {
-        ProfileDialog dialog = ProfileDialog.Open();
+        var dialog = ProfileDialog.Open();
         Opened?.Invoke(dialog);
     };
 }

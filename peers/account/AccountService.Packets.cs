@@ -123,7 +123,7 @@ public sealed partial class AccountService
     {
         packet.Integer(1);    // 1, a login
         int firm = packet.Integer(1);
-        JsonNode? data = JsonNode.Parse(Encoding.ASCII.GetString(packet.Bytes(packet.Integer(2))));
+        var data = JsonNode.Parse(Encoding.ASCII.GetString(packet.Bytes(packet.Integer(2))));
         string Field(string name) => (string?)data?[name] ?? "";
 
         string? type = firm switch

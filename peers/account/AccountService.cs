@@ -52,7 +52,7 @@ public sealed partial class AccountService : Service
 
     /// <summary>The device accounts that the platform gives out. Any other name is a developer's, and is made at its first login.</summary>
     [GeneratedRegex(@"@mobile\z|^u\d+\z")]
-    private static partial Regex Issued { get; }
+    static partial Regex Issued { get; }
 
     string MakeByCommand(Session session, string[] words)
     {

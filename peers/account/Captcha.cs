@@ -18,7 +18,7 @@ static class Captcha
     /// <summary>A PNG.</summary>
     internal static byte[] Draw(string digits)
     {
-        var rows = new byte[Height * (Width + 1)];    // grey values, each row behind a 0 for "not filtered"
+        byte[] rows = new byte[Height * (Width + 1)];    // grey values, each row behind a 0 for "not filtered"
         for (int y = 0; y < Height; y++) rows.AsSpan(y * (Width + 1) + 1, Width).Fill(238);
         for (int i = 0; i < 90; i++) Dot(rows, Random.Shared.Next(Width), Random.Shared.Next(Height), 2, 170);
 
@@ -65,7 +65,7 @@ static class Captcha
 
     static byte[] Number(uint value)
     {
-        var bytes = new byte[4];
+        byte[] bytes = new byte[4];
         BinaryPrimitives.WriteUInt32BigEndian(bytes, value);
         return bytes;
     }

@@ -29,7 +29,7 @@ sealed class UdpEntrance : IDisposable
 
     async Task Receive()
     {
-        var datagram = new byte[DatagramLink.Largest];
+        byte[] datagram = new byte[DatagramLink.Largest];
         while (true)
         {
             try

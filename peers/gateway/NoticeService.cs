@@ -31,7 +31,7 @@ public sealed class NoticeService : Service
         using Stream? picture = typeof(NoticeService).Assembly.GetManifestResourceStream("notices/" + name);
         if (picture == null) return WebAnswer.Empty(404);
 
-        var bytes = new byte[picture.Length];
+        byte[] bytes = new byte[picture.Length];
         picture.ReadExactly(bytes);
         return new WebAnswer(bytes, "image/png");
     }

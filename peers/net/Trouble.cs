@@ -21,7 +21,7 @@ static class Trouble
         if (name == "slow") session.Pause = TimeSpan.FromMilliseconds(50);
         if (name == "garbage")
         {
-            var bytes = new byte[1000];
+            byte[] bytes = new byte[1000];
             Random.Shared.NextBytes(bytes);
             bytes[3] = 255;     // no packet is that long
             session.SendNaked(bytes);

@@ -32,8 +32,16 @@ public sealed class AppStoreService : Service
 
     static object Describe(GemPack pack) => new
     {
-        productID = pack.StoreName, title = $"{pack.Gems} 钻石", description = "可在游戏中使用的钻石", price = pack.Price * 1.00m,
-        currencyCode = "CNY", localizedCurrencyCode = "人民币", currencySymbol = "¥", countryCode = "CN", language = "zh", identifier = "zh_CN",
+        productID = pack.StoreName,
+        title = $"{pack.Gems} 钻石",
+        description = "可在游戏中使用的钻石",
+        price = pack.Price * 1.00m,
+        currencyCode = "CNY",
+        localizedCurrencyCode = "人民币",
+        currencySymbol = "¥",
+        countryCode = "CN",
+        language = "zh",
+        identifier = "zh_CN",
     };
 
     WebAnswer Buy(string id, string product)

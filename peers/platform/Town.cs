@@ -22,7 +22,7 @@ public static class Town
     {
         var (x, y) = Project(longitude, latitude);
         double pixel = Math.ScaleB(1, BaseZoom - zoom);
-        var pixels = new byte[4 * width * height];
+        byte[] pixels = new byte[4 * width * height];
         for (int row = 0, at = 0; row < height; row++)
         {
             for (int column = 0; column < width; column++, at += 4)

@@ -96,7 +96,7 @@ public sealed class AudioRelay : IDisposable
 
     void PassOnAll()
     {
-        var bytes = new byte[VoiceDatagram.Largest];
+        byte[] bytes = new byte[VoiceDatagram.Largest];
         while (!_stop.IsCancellationRequested)
         {
             try

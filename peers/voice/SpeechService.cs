@@ -70,7 +70,7 @@ public sealed class SpeechService : Service
             socket.SendAsync(WebAnswer.Json(new { api = 204, step, rstttext }).Body, WebSocketMessageType.Text, endOfMessage: true, context.RequestAborted);
 
         IOpusDecoder decoder = VoiceCodec.Decoder(VoiceCodec.ClipRate);
-        var packet = new byte[VoiceCodec.LargestPacket];
+        byte[] packet = new byte[VoiceCodec.LargestPacket];
         int spoken = 0;
         while (await socket.ReceiveAsync(packet, context.RequestAborted) is { MessageType: WebSocketMessageType.Binary, Count: var length })
         {

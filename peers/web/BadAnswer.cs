@@ -52,7 +52,7 @@ static class BadAnswer
         },
         ["endless"] = async (context, _, _) =>
         {
-            var piece = new byte[1 << 16];
+            byte[] piece = new byte[1 << 16];
             while (!context.RequestAborted.IsCancellationRequested) await context.Response.Body.WriteAsync(piece);
         },
     };

@@ -17,7 +17,7 @@ public static partial class BuildVersion
     const int Newest = 35;
 
     [GeneratedRegex(@"API-(\d+)")]
-    private static partial Regex Level { get; }
+    static partial Regex Level { get; }
 
     /// <summary>What the system's description says, as in "Android OS 10 / API-29 (...)".</summary>
     public static int SDK_INT => Level.Match(Device.Facts.System) is { Success: true } match ? int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) : Newest;

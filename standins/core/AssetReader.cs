@@ -20,7 +20,7 @@ public sealed class AssetReader
 
     public byte[] Read(int count)
     {
-        var bytes = new byte[Math.Min(count, _file.Length - _file.Position)];
+        byte[] bytes = new byte[Math.Min(count, _file.Length - _file.Position)];
         _file.ReadExactly(bytes);
         return bytes;
     }

@@ -35,7 +35,7 @@ sealed class TcpLine : Line
         await _socket.SendAsync(Encoding.UTF8.GetBytes($"CONNECT {server} HTTP/1.1\r\nHost: {server}\r\n\r\n"));
         // byte by byte, since what comes behind the empty line is from the server
         var answer = new StringBuilder();
-        var next = new byte[1];
+        byte[] next = new byte[1];
         while (!answer.ToString().EndsWith("\r\n\r\n", StringComparison.Ordinal))
         {
             if (answer.Length > 8192 || await _socket.ReceiveAsync(next) == 0) throw new IOException("The proxy did not answer");
@@ -89,7 +89,7 @@ sealed class TcpLine : Line
             if (last.Length > 0) await _socket.SendAsync(last, limit.Token);
             _socket.Shutdown(SocketShutdown.Send);
             // Closing with unread bytes would reset the connection, and the server might lose what we sent last.
-            var rest = new byte[4096];
+            byte[] rest = new byte[4096];
             while (await _socket.ReceiveAsync(rest, limit.Token) > 0) { }
         }
         catch (Exception error) when (error is SocketException or OperationCanceledException)

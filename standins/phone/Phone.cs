@@ -132,7 +132,8 @@ public sealed class Phone : Component
                 try { answer(); }
                 catch (Exception error) { EngineLog.LogException(error); }
             }
-        }) { Name = "phone", IsBackground = true }.Start();
+        })
+        { Name = "phone", IsBackground = true }.Start();
         return answers;
     }
 }

@@ -47,7 +47,7 @@ sealed class Capture : IDisposable
         if (_channel != 0) VoiceEvents.Tell("DeviceResultCB", new { channelId = _channel, status, type = BuiltInMicrophone, name = "microphone" });
         if (microphone == null) return false;
 
-        var frame = new short[_rate / VoiceCodec.FramesASecond];
+        short[] frame = new short[_rate / VoiceCodec.FramesASecond];
         while (IsWanted)
         {
             if (microphone.TryRead(frame)) _take(Amplify(frame));

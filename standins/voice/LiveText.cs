@@ -41,7 +41,7 @@ sealed class LiveText : IDisposable
 
     async Task Receive(WebSocket socket)
     {
-        var bytes = new byte[16 << 10];
+        byte[] bytes = new byte[16 << 10];
         for (int length = 0; length < bytes.Length;)
         {
             ValueWebSocketReceiveResult part = await socket.ReceiveAsync(bytes.AsMemory(length), _stop.Token);

@@ -46,7 +46,7 @@ sealed class RelayLine : IDisposable
     /// <summary>Hands over all that bears the relay's seal, until the line is disposed. On a thread of its own: the pool may be busy.</summary>
     internal void Listen(Action<VoiceDatagram> take) => new Thread(() =>
     {
-        var bytes = new byte[VoiceDatagram.Largest];
+        byte[] bytes = new byte[VoiceDatagram.Largest];
         while (!_udp.SafeHandle.IsClosed)
         {
             try
@@ -59,7 +59,8 @@ sealed class RelayLine : IDisposable
                 // closed, or an earlier datagram of ours found nobody
             }
         }
-    }) { Name = "voices", IsBackground = true }.Start();
+    })
+    { Name = "voices", IsBackground = true }.Start();
 
     public void Dispose()
     {

@@ -34,7 +34,12 @@ public sealed class CheckerTests : ToolTest
         Tag = tag,
         ResourcePath = [.. assets],
         Batches = new() { AverageValue = new(true, 1), ExtremeValue = new() },
-        DrawCalls = Off, SetPassCalls = Off, Vertices = Off, Triangles = Off, UsedTextureCount = Off, UsedTextureMemorySize = Off,
+        DrawCalls = Off,
+        SetPassCalls = Off,
+        Vertices = Off,
+        Triangles = Off,
+        UsedTextureCount = Off,
+        UsedTextureMemorySize = Off,
     };
 
     static Dynamic.DynamicCheckSettingData<int> Off => new() { AverageValue = new(), ExtremeValue = new() };

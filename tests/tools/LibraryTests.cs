@@ -50,7 +50,7 @@ public sealed class LibraryTests : ToolTest
         Dynamic.ToolStatusInfo.SaveStatus(running);
         Assert.Equal((true, false), (Dynamic.ToolStatusInfo.CheckAndRefreshStatusFile(), Dynamic.ToolStatusInfo.CheckAndRefreshStatusFile()));
 
-        Task writer = Task.Run(() =>
+        var writer = Task.Run(() =>
         {
             for (int i = 0; i < 1000; i++) Dynamic.ToolStatusInfo.SaveStatus(running);
         });
@@ -61,7 +61,7 @@ public sealed class LibraryTests : ToolTest
     [Fact]
     public void Samples_are_reduced_to_average_and_worst()
     {
-        Views.FrameStatisticalData all = Views.FrameStatisticalData.Of([new() { Fps = 30, Batches = 1 }, new() { Fps = 60, Batches = 2 }, new() { Fps = 45, Batches = 2 }]);
+        var all = Views.FrameStatisticalData.Of([new() { Fps = 30, Batches = 1 }, new() { Fps = 60, Batches = 2 }, new() { Fps = 45, Batches = 2 }]);
         Assert.Equal((45, 30, 1, 2), (all.Fps.AverageValue, all.Fps.ExtremeValue, all.Batches.AverageValue, all.Batches.ExtremeValue));
         Assert.Equal(120, Views.FrameStatisticalData.Of([new() { Fps = 500 }]).Fps.ExtremeValue);
     }

@@ -17,7 +17,7 @@ public readonly record struct VoiceDatagram(int Channel, int User, int Number, b
 
     public byte[] Seal(byte[] key)
     {
-        var bytes = new byte[HeadLength + Sound.Length + SealLength];
+        byte[] bytes = new byte[HeadLength + Sound.Length + SealLength];
         BinaryPrimitives.WriteInt32LittleEndian(bytes, Channel);
         BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(4), User);
         BinaryPrimitives.WriteInt32LittleEndian(bytes.AsSpan(8), Number);

@@ -24,7 +24,7 @@ public static partial class Utilities
     }
 
     [GeneratedRegex(@"^[\w.-]+@[\w.-]+\.\w+\z")]
-    private static partial Regex Mail { get; }
+    static partial Regex Mail { get; }
 
     /// <summary>ASCII digits, and at least one.</summary>
     public static bool IsDigit(string? text) => text is [_, ..] && text.All(char.IsAsciiDigit);
@@ -56,7 +56,7 @@ public static partial class Utilities
     public static bool ValidateLoginPassword(string password) => password.Length is >= 6 and <= 16 && SixWithoutIdeographs.IsMatch(password);
 
     [GeneratedRegex(@"[^\u4E00-\u9FA5]{6}")]
-    private static partial Regex SixWithoutIdeographs { get; }
+    static partial Regex SixWithoutIdeographs { get; }
 
     /// <summary>Tells the player what is wrong.</summary>
     public static bool ValidateNewPassword(string password) => YHImplGS.Passes(password switch

@@ -18,9 +18,15 @@ public class NetZoneUtility : Singleton<NetZoneUtility>
 {
     static readonly Dictionary<string, NetZone> Zones = new()
     {
-        ["芷州内网"] = NetZone.XQInner, ["芷州中网"] = NetZone.XQMid, ["芷州外网"] = NetZone.XQOuter,
-        ["苓都内网"] = NetZone.RWInner, ["苓都中网"] = NetZone.RWMid, ["苓都外网"] = NetZone.RWOuter,
-        ["蘅汉内网"] = NetZone.QZInner, ["蘅汉中网"] = NetZone.QZMid, ["蘅汉外网"] = NetZone.QZOuter,
+        ["芷州内网"] = NetZone.XQInner,
+        ["芷州中网"] = NetZone.XQMid,
+        ["芷州外网"] = NetZone.XQOuter,
+        ["苓都内网"] = NetZone.RWInner,
+        ["苓都中网"] = NetZone.RWMid,
+        ["苓都外网"] = NetZone.RWOuter,
+        ["蘅汉内网"] = NetZone.QZInner,
+        ["蘅汉中网"] = NetZone.QZMid,
+        ["蘅汉外网"] = NetZone.QZOuter,
         ["公网"] = NetZone.Public,
     };
 

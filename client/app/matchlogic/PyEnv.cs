@@ -93,9 +93,9 @@ public static unsafe class PyEnv
         string text = Encoding.UTF8.GetString(m_lineBuffer, 1, length);
         switch ((LOGTYPE)m_lineBuffer[0])
         {
-        case LOGTYPE.Log: EngineLog.Log(text); break;
-        case LOGTYPE.Warning: EngineLog.LogWarning(text); break;
-        case LOGTYPE.Err: EngineLog.LogError(text); break;
+            case LOGTYPE.Log: EngineLog.Log(text); break;
+            case LOGTYPE.Warning: EngineLog.LogWarning(text); break;
+            case LOGTYPE.Err: EngineLog.LogError(text); break;
         }
     }
 

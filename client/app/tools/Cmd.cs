@@ -25,7 +25,7 @@ public static class Cmd
     {
         using (program)
         {
-            Task dropped = Task.WhenAll(Drop(program.StandardOutput), Drop(program.StandardError));
+            var dropped = Task.WhenAll(Drop(program.StandardOutput), Drop(program.StandardError));
             try
             {
                 await using StreamWriter input = program.StandardInput;

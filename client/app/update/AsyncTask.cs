@@ -1,6 +1,5 @@
 using System.Net.Http;
 using System.Text;
-using System.Threading;
 
 namespace Q7B3;
 

@@ -34,7 +34,7 @@ public class NewBundleAssetsHelper
     /// <summary>Changes nothing unless the package is newer than the one that update.ini names.</summary>
     public IEnumerator StartReplace()
     {
-        VTUpdateIni local = VTUpdateIni.LocalUpdateIni();
+        var local = VTUpdateIni.LocalUpdateIni();
         LoadRemoteIniUrl(local);
         if (m_RemoteIniUrl == "" || !InitBundleVersion(local)) yield break;
 

@@ -56,7 +56,7 @@ static class PatchedFiles
     /// <exception cref="InvalidDataException">The document is no list of a patch's files, or names one that no patch may bring.</exception>
     internal static VTUpdateIni ReadList(byte[] text)
     {
-        VTUpdateIni list = VTUpdateIni.Of(text);
+        var list = VTUpdateIni.Of(text);
         if (!list.HasFileList) throw new InvalidDataException("The patch list is incomplete");
 
         HashSet<string> paths = [.. list.GetFiles()];

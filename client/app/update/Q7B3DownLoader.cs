@@ -1,7 +1,5 @@
 using System.Net.Http;
 using System.Text;
-using System.Threading;
-using System.Threading.Tasks;
 using Engine;
 
 namespace Q7B3;
@@ -61,7 +59,7 @@ public class Q7B3DownLoader(int bufferSize, int timeOut)
 
         // One decoder for all, since a letter may come in two pieces
         Decoder decoder = Encoding.UTF8.GetDecoder();
-        var letters = new char[bufferSize + 1];
+        char[] letters = new char[bufferSize + 1];
         await Receive(task, stop, bytes => task.requestData.Append(letters, 0, decoder.GetChars(bytes, letters, flush: false)));
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Threading.Tasks;
 using Engine;
 using Utility;
 using Utility.Android;
@@ -36,7 +35,7 @@ public partial class UpdaterHelper
     IEnumerator FindTargets(VTUpdateIni list, Action<List<string>> found)
     {
         string[] paths = list.GetFiles(), hashes = new string[paths.Length];
-        VTUpdateIni local = VTUpdateIni.LocalUpdateIni();
+        var local = VTUpdateIni.LocalUpdateIni();
         bool changed = TakePackaged(local, paths);
         Task hashing = Task.Run(() => Parallel.For(0, paths.Length, i => hashes[i] = ReadMD5(local, paths[i])));
         while (!hashing.IsCompleted) yield return null;

@@ -41,7 +41,7 @@ public partial class UpdaterHelper
         yield return null;
 
         EngineLog.LogWarning($"审核测试  remoteIniData：{Encoding.UTF8.GetString(answer)} ");
-        VTUpdateIni offer = VTUpdateIni.Of(answer);
+        var offer = VTUpdateIni.Of(answer);
         if (HasMoved(offer) || !IsForThisPackage(offer) || !IsNoOlderPatch(offer)) yield break;
 
         string patchRoot = $"{offer.GetPatchUrl()}/{offer.GetResVersion()}";
@@ -108,7 +108,7 @@ public partial class UpdaterHelper
 
     static void StoreAddress(string address)
     {
-        VTUpdateIni local = VTUpdateIni.LocalUpdateIni();
+        var local = VTUpdateIni.LocalUpdateIni();
         local.SetRemoteIniUrl(address);
         local.SaveAsLocal();
     }

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Net.Http;
-using System.Threading;
 using Engine;
 using Q7B3;
 

@@ -11,7 +11,7 @@ public static class Base16
     {
         if (text.Length % 2 != 0) throw new ArgumentException("Text cannot be odd length", nameof(text));
 
-        var bytes = new byte[text.Length / 2];
+        byte[] bytes = new byte[text.Length / 2];
         for (int i = 0; i < bytes.Length; i++)
             bytes[i] = (byte)(getHexByte(text[2 * i]) << 4 | getHexByte(text[2 * i + 1]));
         return bytes;

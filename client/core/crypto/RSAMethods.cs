@@ -162,7 +162,7 @@ public class RSAMethods : Singleton<RSAMethods>
     {
         if (number.Length >= width) return number;
 
-        var padded = new byte[width];
+        byte[] padded = new byte[width];
         number.CopyTo(padded, width - number.Length);
         return padded;
     }

@@ -104,7 +104,7 @@ public partial class PubCore
     }
 
     [GeneratedRegex(@"(?<sys>[Ww]indows\s\w+)\s")]
-    private static partial Regex WindowsName { get; }
+    static partial Regex WindowsName { get; }
 
     public string GetWindowsVersion()
     {

@@ -23,7 +23,7 @@ public abstract class SavingFileSystem : IFileSystem
         using Stream? file = OpenRead(path, mode);
         if (file == null) return null;
 
-        var bytes = new byte[file.Length];
+        byte[] bytes = new byte[file.Length];
         file.ReadExactly(bytes);
         return bytes;
     }
@@ -52,7 +52,7 @@ public abstract class SavingFileSystem : IFileSystem
 
     public void WriteFile(string path, Stream stream)
     {
-        var content = new byte[stream.Length];
+        byte[] content = new byte[stream.Length];
         stream.ReadExactly(content);
         WriteAllBytes(path, content);
     }

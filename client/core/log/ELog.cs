@@ -78,7 +78,7 @@ public static class ELog
 
     static void Ready()
     {
-        DateTime midnight = DateTime.ParseExact(curDate.ToString(), "yyyyMMdd", CultureInfo.InvariantCulture);
+        var midnight = DateTime.ParseExact(curDate.ToString(), "yyyyMMdd", CultureInfo.InvariantCulture);
         startMillisecond = (long)(Clock.Wall.GetUtcNow().UtcDateTime - midnight).TotalMilliseconds;
         startTime = Clock.RealTime;
         isFinishInit = true;

@@ -56,7 +56,7 @@ public partial class PassportImageLink : ImageMapperLink
     int m_PassportId;
 
     [GeneratedRegex(@"s(\d+)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
-    private static partial Regex m_TextureDirRegex { get; }
+    static partial Regex m_TextureDirRegex { get; }
 
     protected override void OnCreated() => SetImageSetterFunc(SetImage);
 

@@ -12,7 +12,7 @@ public partial class RichTextAlphaUpdater : Component
     public Label? Txt;
 
     [GeneratedRegex("(?<=<color=#[a-f0-9]{6})[a-f0-9]{2}(?=>)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
-    private static partial Regex RichColorReg { get; }
+    static partial Regex RichColorReg { get; }
 
     protected override void OnEnabled()
     {

@@ -42,7 +42,7 @@ public class B3ScaleScrollGridView : ScrollRect
     static void Zoom(Transform content, Transform view, float scale)
     {
         Vector2 middle = MiddleOf(view), away = ((Vector2)view.PointToLocal(content.PointToWorld(MiddleOf(content))) - middle) * (scale / content.LocalScale.x);
-        Vector2 slack = Vector2.Max(Vector2.zero, (SizeOf(content) * scale - SizeOf(view)) / 2);
+        var slack = Vector2.Max(Vector2.zero, (SizeOf(content) * scale - SizeOf(view)) / 2);
         content.LocalScale = new(scale, scale, 1);
         content.Position += view.PointToWorld(middle + Vector2.Min(slack, Vector2.Max(-slack, away))) - content.PointToWorld(MiddleOf(content));
     }

@@ -187,7 +187,7 @@ public static class NetDataMgr
     public static string UnpackBinaryString()
     {
         int length = (ushort)UnpackInt(2);
-        var bytes = new byte[length + 1];
+        byte[] bytes = new byte[length + 1];
         return VuZozWrap.UnpackBin(bytes, (uint)length) ? Encoding.UTF8.GetString(bytes, 0, length) : "";
     }
 }

@@ -65,7 +65,7 @@ public partial class VGWProxy : Singleton<VGWProxy>
 
     public List<VgwGetParamResult> GetParam(int type, VgwGetParam input)
     {
-        var buffer = new byte[LongestFigures + 1];
+        byte[] buffer = new byte[LongestFigures + 1];
         if (Logged(VGWLib.GetParam(type, Json(input), buffer, LongestFigures), "获取测速结果成功", "获取测速结果失败，返回值：") <= 0) return [];
 
         return VgwManager.GetParamDict(Encoding.UTF8.GetString(buffer, 0, Array.IndexOf(buffer, (byte)0)));

@@ -140,7 +140,11 @@ public class XQGameServer : GameServerAPI
             case 7 when net.UnpackWhole(1) is { } enabled:
                 CertSystem.Instance.CheckIsCert(enabled, new()
                 {
-                    ["iRet"] = result, ["sMsg"] = message, ["iEnable"] = enabled, ["iCount"] = net.UnpackInt(1), ["sMCerInfo"] = net.UnpackText(2),
+                    ["iRet"] = result,
+                    ["sMsg"] = message,
+                    ["iEnable"] = enabled,
+                    ["iCount"] = net.UnpackInt(1),
+                    ["sMCerInfo"] = net.UnpackText(2),
                 });
                 break;
             case 8: CheckMgrCerCodeResult?.Invoke(result, message); break;

@@ -81,7 +81,7 @@ public partial class VNetObject
     {
         if (pCNetObj == 0) return emptyIntArray;
 
-        var list = new int[RttCapacity];
+        int[] list = new int[RttCapacity];
         return list[..VNetDll.VNet_GetRttList(pCNetObj, list, list.Length)];
     }
 

@@ -97,7 +97,7 @@ public partial class NetLogin
     static string AddDevice(string json)
     {
         using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-        JObject table = JObject.Load(reader);
+        var table = JObject.Load(reader);
         table["pubdevice"] = PubCore.Instance.GetSystemInfo(() => Device.Facts.Model);
         table["pubresolution"] = $"{Device.Width}*{Device.Height}";
         EngineLog.Log("开始获取Android系统下的imei与androidId");

@@ -17,7 +17,7 @@ public class NativeWarpper
 
     public static NativeWarpper SharedInstance()
     {
-        NativeListener listener = NativeListener.ShareInstance();       // first, since the plugin may have something to tell at once
+        var listener = NativeListener.ShareInstance();       // first, since the plugin may have something to tell at once
         NativeWarpperObj ??= new NativeWarpper();
         NativeWarpperObj.NativeListener = listener;
         return NativeWarpperObj;

@@ -10,7 +10,13 @@ public struct ExtraInfo
     /// <summary>In ASCII alone, since the packet carries nothing else.</summary>
     internal readonly string ToJson() => JsonSerializer.Serialize(new
     {
-        killapp = killapp ?? "", symbol = symbol ?? "", currencycode = currencycode ?? "", country = country ?? "",
-        lang = lang ?? "", root = root ?? "", device = device ?? "", osver = osver ?? "",
+        killapp = killapp ?? "",
+        symbol = symbol ?? "",
+        currencycode = currencycode ?? "",
+        country = country ?? "",
+        lang = lang ?? "",
+        root = root ?? "",
+        device = device ?? "",
+        osver = osver ?? "",
     });
 }

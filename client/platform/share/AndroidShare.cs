@@ -45,7 +45,7 @@ public static class AndroidShare
     static byte[] ReadVideo(string path)
     {
         using var video = new AndroidStream(path);
-        var bytes = new byte[video.Length];
+        byte[] bytes = new byte[video.Length];
         video.ReadExactly(bytes);
         return bytes;
     }

@@ -97,7 +97,7 @@ public static class Share
         Picture picture = null!;
         yield return Screenshot(before, taken => picture = taken);
 
-        Task written = Task.Run(() => Disk.Replace(path, picture.EncodePng()));
+        var written = Task.Run(() => Disk.Replace(path, picture.EncodePng()));
         try
         {
             do yield return null;

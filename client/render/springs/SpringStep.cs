@@ -122,7 +122,7 @@ static class SpringStep
             if (bone == null) continue;
 
             (Vector3 place, Quaternion turn) = PoseAbove(p, particles, chain.m_headInfo);
-            Quaternion back = Quaternion.Inverse(turn);
+            var back = Quaternion.Inverse(turn);
             Vector3 way = back * (p.worldPosition - place), scale = p.parentScale;
             bone.LocalRotation = (back * p.worldRotation).normalized;
             if (scale.x * scale.y * scale.z != 0) bone.LocalPosition = new Vector3(way.x / scale.x, way.y / scale.y, way.z / scale.z);

@@ -1,6 +1,6 @@
+using VTHFPublic.PushServiceHF;
 using VTPublic;
 using VTPublic.XQ.PushService;
-using VTHFPublic.PushServiceHF;
 
 namespace VTHFPublic;
 

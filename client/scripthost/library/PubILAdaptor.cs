@@ -1,4 +1,3 @@
-using System.Threading;
 using Engine;
 using Interpreter;
 using ScriptHost;

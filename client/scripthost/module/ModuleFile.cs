@@ -34,7 +34,7 @@ sealed class ModuleFile(string moduleName)
     /// <summary>False if the file that an update has brought was changed since.</summary>
     public bool IsAsRecorded()
     {
-        VTUpdateIni recorded = VTUpdateIni.LocalUpdateIni();
+        var recorded = VTUpdateIni.LocalUpdateIni();
         if (recorded.GetFileMD5(Path) == "" || !IsUpdated) return true;
 
         byte[] bytes = _files.ReadAllBytes(Path, ReadMode.OnlyPersistentDataPath)!;

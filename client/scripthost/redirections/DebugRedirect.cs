@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine;
 using Interpreter;
 
@@ -51,7 +50,7 @@ public static unsafe class DebugRedirect
 
     static StackSlot* DebugFormat(ScriptInterpreter interpreter, StackSlot* top, Action<string, object?[]> log)
     {
-        var arguments = (object?[]?)Take(interpreter, top - 1);
+        object?[]? arguments = (object?[]?)Take(interpreter, top - 1);
         string format = (string?)Take(interpreter, top - 2) ?? "";
         // The stack becomes part of the pattern, where a single brace would begin an argument.
         if (forceAddStackInfo) format += "\n" + StackOf(interpreter).Replace("{", "{{").Replace("}", "}}");

@@ -16,7 +16,7 @@ public partial class LinkText : PubText, IPointerClick
     readonly List<(int Start, int End, string Target)> _links = [];
 
     [GeneratedRegex("<a=([^>]*)>(.*?)</a>")]
-    private static partial Regex Link { get; }
+    static partial Regex Link { get; }
 
     public override string Text
     {

@@ -37,7 +37,7 @@ public partial class ParseEmote : Singleton<ParseEmote>
     public FrameAnimation? GetAnimationFromID(int aniID) => DictRes.GetValueOrDefault(aniID)?.DeepClone();
 
     [GeneratedRegex("#[0-9]*")]
-    private static partial Regex Tag { get; }
+    static partial Regex Tag { get; }
 
     public List<int> ParseEmoteByTxt(string txt) =>
         [.. Tag.Matches(txt).Select(tag => FindLegalEmote(tag.Value)).Where(id => id != -1 && !BanID.Contains(id))];

@@ -110,7 +110,7 @@ public abstract partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragE
     /// <summary>A short content counts as large as the view, so that it rests at its pivot's side.</summary>
     void FillView(Vector2 pivot)
     {
-        Vector3 lack = Vector3.Max((m_ViewBounds.Extents - m_ContentBounds.Extents) * 2, Vector3.zero);
+        var lack = Vector3.Max((m_ViewBounds.Extents - m_ContentBounds.Extents) * 2, Vector3.zero);
         m_ContentBounds.Center -= new Vector3(lack.x * (pivot.x - 0.5f), lack.y * (pivot.y - 0.5f));
         m_ContentBounds.Extents += lack / 2;
     }

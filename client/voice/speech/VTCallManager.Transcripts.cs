@@ -65,7 +65,11 @@ public partial class VTCallManager
         m_logger.Info("file: " + file);
         m_PostQueue.Enqueue(new RecordEntry
         {
-            Rid = ++m_iCid, File = file, audioData = File.ReadAllBytes(file), TranslateCallbackWithFilename = callback, ChannelType = chatChannelType,
+            Rid = ++m_iCid,
+            File = file,
+            audioData = File.ReadAllBytes(file),
+            TranslateCallbackWithFilename = callback,
+            ChannelType = chatChannelType,
         });
         m_logger.Info(m_iCid + " Start Translate ");
     }

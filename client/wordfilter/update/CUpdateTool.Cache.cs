@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using VTPublic.Cryptography;
 using VTPublic.Keychain.Utils;
 

@@ -73,7 +73,7 @@ public struct Vector3
         float fromLength = from.magnitude, toLength = to.magnitude;
         if (fromLength < Maths.Tiny || toLength < Maths.Tiny) return LerpUnclamped(from, to, part);
 
-        Quaternion turn = Quaternion.AngleAxis(Angle(from, to) * part, TurnAxis(from, to));
+        var turn = Quaternion.AngleAxis(Angle(from, to) * part, TurnAxis(from, to));
         return turn * (from / fromLength) * (fromLength + (toLength - fromLength) * part);
     }
 

@@ -33,7 +33,7 @@ public sealed class LogPacking
 
         byte[] body = _compress ? Compress(text) : text.ToArray();
         if (_encrypt) body = Encrypt(body);
-        var block = new byte[HeadLength + body.Length];
+        byte[] block = new byte[HeadLength + body.Length];
         "XLOG"u8.CopyTo(block);
         block[4] = (byte)((_compress ? 1 : 0) | (_encrypt ? 2 : 0));
         BinaryPrimitives.WriteInt32LittleEndian(block.AsSpan(5), body.Length);
@@ -72,7 +72,7 @@ public sealed class LogPacking
 
     static byte[] Encrypt(byte[] plain)
     {
-        var body = new byte[NonceLength + TagLength + plain.Length];
+        byte[] body = new byte[NonceLength + TagLength + plain.Length];
         Span<byte> nonce = body.AsSpan(0, NonceLength), tag = body.AsSpan(NonceLength, TagLength);
         RandomNumberGenerator.Fill(nonce);
         using AesGcm aes = Cipher();
@@ -82,7 +82,7 @@ public sealed class LogPacking
 
     static byte[] Decrypt(byte[] body)
     {
-        var plain = new byte[body.Length - NonceLength - TagLength];
+        byte[] plain = new byte[body.Length - NonceLength - TagLength];
         using AesGcm aes = Cipher();
         aes.Decrypt(body.AsSpan(0, NonceLength), body.AsSpan(NonceLength + TagLength), body.AsSpan(NonceLength, TagLength), plain);
         return plain;

@@ -105,9 +105,18 @@ public sealed class PageView : Component, IPointerClick, IDrag, IWheel
 
     static readonly Dictionary<Key, (int Code, string Name)> Keys = new()
     {
-        [Key.Backspace] = (8, "Backspace"), [Key.Tab] = (9, "Tab"), [Key.Return] = (13, "Enter"), [Key.KpEnter] = (13, "Enter"),
-        [Key.PageUp] = (33, "PageUp"), [Key.PageDown] = (34, "PageDown"), [Key.End] = (35, "End"), [Key.Home] = (36, "Home"),
-        [Key.Left] = (37, "ArrowLeft"), [Key.Up] = (38, "ArrowUp"), [Key.Right] = (39, "ArrowRight"), [Key.Down] = (40, "ArrowDown"),
+        [Key.Backspace] = (8, "Backspace"),
+        [Key.Tab] = (9, "Tab"),
+        [Key.Return] = (13, "Enter"),
+        [Key.KpEnter] = (13, "Enter"),
+        [Key.PageUp] = (33, "PageUp"),
+        [Key.PageDown] = (34, "PageDown"),
+        [Key.End] = (35, "End"),
+        [Key.Home] = (36, "Home"),
+        [Key.Left] = (37, "ArrowLeft"),
+        [Key.Up] = (38, "ArrowUp"),
+        [Key.Right] = (39, "ArrowRight"),
+        [Key.Down] = (40, "ArrowDown"),
         [Key.Delete] = (46, "Delete"),
     };
 

@@ -6,9 +6,7 @@ using Engine;
 using EngineTests;
 using LogicGame;
 using Q7B3;
-using Q7B3.Res;
 using StandIns;
-using VTPublic;
 
 namespace ClientTests;
 

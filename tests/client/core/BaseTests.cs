@@ -25,7 +25,7 @@ public class BaseTests : RunningClient
     public void Singleton_is_made_on_first_use_and_again_after_its_end()
     {
         Assert.False(Plain.HasInstance());
-        Plain first = Plain.GetInstance();
+        var first = Plain.GetInstance();
         Assert.Equal((1, first, first), (first.Inits, first.Seen, Plain.Instance));
 
         Plain.DestroyInstance();

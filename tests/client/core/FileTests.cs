@@ -117,7 +117,7 @@ public class FileTests : RunningClient
         Assert.True(AndroidStream.IsAssetExist("/data/app.apk!/assets/video/a.mp4"));
         using (var video = new AndroidStream("/data/app.apk!assets/video/a.mp4"))
         {
-            var buffer = new byte[6];
+            byte[] buffer = new byte[6];
             Assert.Equal(3, video.Seek(3, SeekOrigin.Begin));
             Assert.Equal(4, video.Read(buffer, 2, 100));    // as much as there is room for
             Assert.Equal("\0\0kage"u8.ToArray(), buffer);
@@ -159,7 +159,7 @@ public class FileTests : RunningClient
         VTBuildInfoIni.LoadBuildInfoIni().UpdateBuildInfoIni("1.2.3", 45, 6);
         VTBuildInfoIni.LoadBuildInfoIni().UpdateAppName("Badminton");
 
-        VTBuildInfoIni ini = VTBuildInfoIni.LoadBuildInfoIni();
+        var ini = VTBuildInfoIni.LoadBuildInfoIni();
         Assert.Equal(("1.2.3", "45", "Badminton"), (ini.GetBundleVersion(), ini.GetPatchVersion(), ini.GetAppName()));
 
         var again = new IniFile();

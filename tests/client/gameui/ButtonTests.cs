@@ -1,7 +1,6 @@
 using Engine;
 using Q7B3.UI;
 using Utility;
-using VTPublic.Audio;
 using VTPublic.UI;
 
 namespace ClientTests;

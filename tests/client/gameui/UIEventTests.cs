@@ -71,7 +71,7 @@ public sealed class UIEventTests : GamepadTest
     [Fact]
     public void Handler_that_throws_stops_no_other()
     {
-        UIEventTrigger trigger = UIEventTrigger.Get(_plate);
+        var trigger = UIEventTrigger.Get(_plate);
         Hear(UIEventType.Press);
         trigger.Add(_ => throw new InvalidOperationException("broken"), UIEventType.Press, 0);
         Hear(UIEventType.Press);

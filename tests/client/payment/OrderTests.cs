@@ -176,7 +176,7 @@ public sealed class OrderTests : RunningClient, XQNetInterface
     [Fact]
     public void Texts_are_kept_by_type_and_ciphers_are_the_servers()
     {
-        ErrorPrompt prompts = ErrorPrompt.GetInstance();
+        var prompts = ErrorPrompt.GetInstance();
         prompts.Register<ProductType>(VTStore.AliPay, "wrong");
         prompts.Register<ProductType>(ProductType.Subscription, "first");
         prompts.Register<ProductType>(ProductType.Subscription, "second");

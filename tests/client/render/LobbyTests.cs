@@ -134,7 +134,9 @@ public sealed class LobbyTests : Studio
         sun.AddComponent<SphereCollider>();
         sun.AddComponent<LensFlare>().lensFlareAsset = new LensFlareAsset
         {
-            fadeTime = 0.5f, tillingOffsets = new() { innerArray = [new(1, 1, 0, 0)] }, elements = [new() { distance = 2, size = 20 }],
+            fadeTime = 0.5f,
+            tillingOffsets = new() { innerArray = [new(1, 1, 0, 0)] },
+            elements = [new() { distance = 2, size = 20 }],
         };
         Picture without = Shoot();
         int Covered(int frames)

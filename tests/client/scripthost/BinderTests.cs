@@ -10,8 +10,14 @@ public sealed unsafe class BinderTests : ScriptTest
 {
     static readonly Dictionary<char, Type> Letters = new()
     {
-        ['f'] = typeof(float), ['b'] = typeof(bool), ['2'] = typeof(Vector2), ['3'] = typeof(Vector3), ['4'] = typeof(Vector4),
-        ['q'] = typeof(Quaternion), ['c'] = typeof(Color), ['r'] = typeof(Rect),
+        ['f'] = typeof(float),
+        ['b'] = typeof(bool),
+        ['2'] = typeof(Vector2),
+        ['3'] = typeof(Vector3),
+        ['4'] = typeof(Vector4),
+        ['q'] = typeof(Quaternion),
+        ['c'] = typeof(Color),
+        ['r'] = typeof(Rect),
     };
 
     /// <summary>Parameters by their letters, then the members that take them. One that the engine lacked would be left out silently.</summary>

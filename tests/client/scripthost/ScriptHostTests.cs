@@ -1,6 +1,5 @@
 using Engine;
 using ScriptHost;
-using VTPublic;
 
 namespace ClientTests;
 

@@ -19,7 +19,7 @@ static class Tone
         const int Step = SpeakerRate / 100, Window = 2 * Step;
 
         System.Numerics.Complex[] turns = [.. Enumerable.Range(0, Window).Select(i => System.Numerics.Complex.FromPolarCoordinates(1, Math.Tau * hertz * i / SpeakerRate))];
-        var levels = new float[pairs.Length / 2 / Step - 1];
+        float[] levels = new float[pairs.Length / 2 / Step - 1];
         for (int at = 0; at < levels.Length; at++)
         {
             System.Numerics.Complex sum = 0;

@@ -33,7 +33,7 @@ public sealed class PictureTests
         {
             byte[] damaged = whole[..random.Next(1, whole.Length + 1)];
             for (int k = 0; k < 4; k++) damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
-            Picture? picture = Picture.Load(damaged);
+            var picture = Picture.Load(damaged);
             if (picture != null && picture.Width * picture.Height > 0) picture.GetPixel(0, 0);
         }
     }

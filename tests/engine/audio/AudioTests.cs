@@ -42,7 +42,7 @@ public sealed class AudioTests : IDisposable
 
     static AudioClip Clip(int count, Func<int, float> sample, int rate = Rate)
     {
-        var file = new byte[44 + 2 * count];
+        byte[] file = new byte[44 + 2 * count];
         "RIFF----WAVEfmt "u8.CopyTo(file);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), 1);

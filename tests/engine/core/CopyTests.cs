@@ -106,7 +106,7 @@ public sealed class CopyTests : RunningEngine
     public void Template_gets_no_hooks_until_a_copy_lives()
     {
         Probe.Calls.Clear();
-        SceneObject template = SceneObject.NewTemplate("Template");
+        var template = SceneObject.NewTemplate("Template");
         template.AddComponent<Probe>();
         SceneObject.NewTemplate("Below", template.Transform).AddComponent<Probe>();
         template.Active = false;

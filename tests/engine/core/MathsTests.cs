@@ -31,7 +31,12 @@ public class MathsTests
 
         Type TypeOf(string letter) => letter switch
         {
-            "f" => typeof(float), "b" => typeof(bool), "2" => typeof(Vector2), "3" => typeof(Vector3), "4" => typeof(Vector4), _ => type,
+            "f" => typeof(float),
+            "b" => typeof(bool),
+            "2" => typeof(Vector2),
+            "3" => typeof(Vector3),
+            "4" => typeof(Vector4),
+            _ => type,
         };
     }
 

@@ -47,7 +47,7 @@ sealed class LocalServer : IDisposable
         using TcpClient closing = client;
         NetworkStream line = client.GetStream();
         var request = new StringBuilder();
-        var buffer = new byte[65536];
+        byte[] buffer = new byte[65536];
         while (!IsWhole(request.ToString()))
         {
             int count = await line.ReadAsync(buffer);

@@ -17,7 +17,12 @@ public abstract class DrawnCanvas() : CanvasTest(new AppOptions { Video = Video.
 
     static Color ColorOf(char letter) => letter switch
     {
-        'r' => Color.red, 'g' => Color.green, 'b' => Color.blue, 'w' => Color.white, 'k' => Color.black, _ => Color.clear,
+        'r' => Color.red,
+        'g' => Color.green,
+        'b' => Color.blue,
+        'w' => Color.white,
+        'k' => Color.black,
+        _ => Color.clear,
     };
 
     /// <summary>Draws a frame and compares places such as "-10,20=#ff0000", counted from the middle of the screen.</summary>

@@ -88,7 +88,7 @@ public sealed class GuestTests : AccountTest
         {
             // A desktop has no store outside the game's folder, but two inside it.
             string file = Path.Combine(player.Data, "preferences.json");
-            JObject preferences = JObject.Parse(File.ReadAllText(file));
+            var preferences = JObject.Parse(File.ReadAllText(file));
             foreach (JProperty entry in preferences["Texts"]!.Cast<JProperty>()) entry.Value = "not hex";
             File.WriteAllText(file, preferences.ToString());
         }

@@ -1,6 +1,5 @@
 using Engine;
 using Peers;
-using VTPublic.YhSdk;
 using VTPublic.YhSdk.UI;
 
 namespace GameTests;

@@ -63,7 +63,7 @@ public sealed class NoisyFileTests : DamagedFolderTest
     [Fact]
     public void Each_file_may_be_noise() => DamageEachFile(PlatformKind.Android, bytes =>
     {
-        var noise = new byte[Math.Max(64, bytes.Length)];
+        byte[] noise = new byte[Math.Max(64, bytes.Length)];
         new Random(1).NextBytes(noise);
         return noise;
     });

@@ -112,7 +112,7 @@ public sealed class FriendTests : GameTest
         string[] details = ["", "null", "[]", "{\"x\":{}}", "{\"7\":null}", "{\"7\":{},\"07\":{}}", "{\"7\":{\"icon\":99999999999}}", "{\"7\":{\"icon\":-5}}"];
         for (int i = 0; i < 4000; i++)
         {
-            var noise = new byte[random.Next(40)];
+            byte[] noise = new byte[random.Next(40)];
             random.NextBytes(noise);
             _session!.Send(i % 8 == 0 ? FriendSession.Packet(FriendService.Details).LongText(details[i / 8 % details.Length], 2) : FriendSession.Packet(commands[i % commands.Length]).Bytes(noise));
         }

@@ -1,5 +1,4 @@
 using Engine;
-using Q7B3;
 using Q7B3.UI;
 using Utility;
 using static Engine.PadButton;

@@ -86,7 +86,7 @@ public sealed class GameLoginTests : GameTest
             Session session = Servers.Game.Sessions[^1];
             for (int i = 0; i < 500; i++)
             {
-                var fields = new byte[random.Next(60)];
+                byte[] fields = new byte[random.Next(60)];
                 random.NextBytes(fields);
                 session.Send(new PacketWriter([209, features[random.Next(features.Length)], kinds[random.Next(kinds.Length)], .. fields]));
             }

@@ -91,7 +91,7 @@ public sealed class ReviewTests : GameTest
     async Task Carry(TcpListener proxy, int port)
     {
         using TcpClient client = await proxy.AcceptTcpClientAsync(), server = new();
-        var request = new byte[1];
+        byte[] request = new byte[1];
         while (!_asked.EndsWith("\r\n\r\n", StringComparison.Ordinal) && await client.GetStream().ReadAsync(request) > 0) _asked += Encoding.ASCII.GetString(request);
         await server.ConnectAsync(IPAddress.Loopback, port);
         await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray());

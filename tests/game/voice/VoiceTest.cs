@@ -39,7 +39,7 @@ public abstract class VoiceTest : GameTest
     protected void Listen(Player player, int tone, double seconds, Func<float[], bool> wanted)
     {
         using var speaker = new FileStream(player.Data + ".speaker", FileMode.Open, FileAccess.Read, FileShare.ReadWrite, bufferSize: 0);
-        var sound = new float[2 * (int)(seconds * Tone.SpeakerRate)];
+        float[] sound = new float[2 * (int)(seconds * Tone.SpeakerRate)];
         long length = sizeof(float) * sound.Length, earliest = speaker.Length + length;
         float[] levels = [];
         Until(() =>

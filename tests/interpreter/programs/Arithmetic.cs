@@ -37,7 +37,7 @@ public static class Arithmetic
 
     public static string Wide()
     {
-        Int128 big = Int128.MaxValue; nint n = 5; Half half = (Half)1.5;
+        Int128 big = Int128.MaxValue; nint n = 5; var half = (Half)1.5;
         return string.Create(CultureInfo.InvariantCulture, $"{big / 7} {BigInteger.Pow(3, 80)} {n * 2 - 1} {half + (Half)1} {1.10m * 3} {decimal.MaxValue} {new Complex(1, 2) * Complex.ImaginaryOne} {UInt128.One << 100} {10m / 4 == 2.5m}");
     }
 

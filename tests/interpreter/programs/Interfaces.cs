@@ -27,7 +27,8 @@ public static class Interfaces
         return Dog.Log;
     }
 
-    interface ILeft { int F() => 1; } interface IRight { int F() => 2; }
+    interface ILeft { int F() => 1; }
+    interface IRight { int F() => 2; }
     class Both : ILeft, IRight { int IRight.F() => 20; }
     public static int SameNameTwice() { var both = new Both(); return ((ILeft)both).F() + ((IRight)both).F(); }
 

@@ -47,8 +47,8 @@ public static class Linq
 
     public static string ToContainers()
     {
-        Dictionary<string, Player> map = Players.ToDictionary(p => p.Name);
-        HashSet<int> levels = Players.Select(p => p.Level).ToHashSet();
+        var map = Players.ToDictionary(p => p.Name);
+        var levels = Players.Select(p => p.Level).ToHashSet();
         return $"{map["cid"].Level} {levels.Count} {Players.Aggregate("", (s, p) => s + p.Name[0])} {Players.Chunk(2).Count()} {Players.SelectMany(p => p.Name).Count()} {Players.OfType<object>().Count()} {Players.Cast<object>().First()}";
     }
 

@@ -91,7 +91,7 @@ public static class Memory
     }
 
     static readonly Vector Fixed = new() { X = 1 };
-    public static string DefensiveCopies() { Fixed.Move(5); var boxed = (object)Fixed; var copy = (Vector)boxed; copy.Move(1); return $"{Fixed.X} {((Vector)boxed).X} {copy.X}"; }
+    public static string DefensiveCopies() { Fixed.Move(5); object boxed = (object)Fixed; var copy = (Vector)boxed; copy.Move(1); return $"{Fixed.X} {((Vector)boxed).X} {copy.X}"; }
 
     struct Packet { public unsafe fixed byte Data[8]; public short Tail; }
 

@@ -50,7 +50,7 @@ public static class Patterns
 
     public static string MissingArm()
     {
-        Mode mode = (Mode)9;
+        var mode = (Mode)9;
         try { return mode switch { Mode.Easy => "e", Mode.Normal => "n", Mode.Hard => "h" }; }
         catch (Exception e) { return e.GetType().Name; }
     }

@@ -132,7 +132,7 @@ public static class Whole
     public static string MatchTable()
     {
         _seed = 42;
-        var names = new[] { "lin", "lee", "chen", "tai", "kento" };
+        string[] names = new[] { "lin", "lee", "chen", "tai", "kento" };
         var points = names.ToDictionary(n => n, _ => 0);
         for (int i = 0; i < names.Length; i++)
             for (int j = i + 1; j < names.Length; j++)

@@ -15,7 +15,7 @@ public static class Loops
 
     public static int Sieve(int n)
     {
-        var found = new bool[n + 1];
+        bool[] found = new bool[n + 1];
         int primes = 0;
         for (int i = 2; i <= n; i++)
         {

@@ -58,7 +58,7 @@ public static class UiUtils
         const float PixelsPerUnit = 200;
 
         SetUsable(button, usable);
-        Image? image = button.Target as Image;
+        var image = button.Target as Image;
         if (image == null || image.Sprite == null) return;
 
         Picture? plate = AssetLoader.LoadAsset<Picture>(picture, "png");

@@ -25,7 +25,7 @@ public partial class InputPhone_Dropdown : IInputPhone
     }
 
     [GeneratedRegex(@"\d+")]
-    private static partial Regex areaCodePattern { get; }
+    static partial Regex areaCodePattern { get; }
 
     public string AreCode => areaCodePattern.Match(ddAreaCode.Caption!.Text).Value;
 

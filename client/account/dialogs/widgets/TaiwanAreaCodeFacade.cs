@@ -35,7 +35,7 @@ public static partial class TaiwanAreaCodeFacade
     }
 
     [GeneratedRegex(@"[1-9]\d*")]
-    private static partial Regex areaCodePattern { get; }
+    static partial Regex areaCodePattern { get; }
 
     public static int GetDropdownValueByAreaCode(string? areaCode) =>
         TryGetAreaCode(areaCode, out string code) ? Math.Max(0, itemList.FindIndex(row => row.AreaCode == "+" + code)) : 0;

@@ -16,7 +16,12 @@ public abstract class CodeDialog : StepDialog
         bool hasChoice = method == Defines.YH_PHONE_METHON;
         var args = new Dictionary<string, object>
         {
-            ["ShowType"] = purpose, ["iMethod"] = method, ["sBindTel"] = boundPhone, ["sRelatedTel"] = relatedPhone, ["bYHMethod"] = hasChoice, ["bSetup"] = !hasChoice,
+            ["ShowType"] = purpose,
+            ["iMethod"] = method,
+            ["sBindTel"] = boundPhone,
+            ["sRelatedTel"] = relatedPhone,
+            ["bYHMethod"] = hasChoice,
+            ["bSetup"] = !hasChoice,
         };
         if (hasChoice) CertUIManager.OpenDialog<PanelSelect>([args]);
         else CertUIManager.OpenDialog<PanelVerifyPhone>([args]);

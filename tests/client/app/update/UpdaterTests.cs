@@ -23,7 +23,7 @@ public sealed class UpdaterTests : UpdateTest
         Assert.Equal("OnNewPatch 6-7, OnComplete", Update());
         Assert.Equal(["update.txt", "7/patch.txt", $"7/{Bundle}?f=game", "update.txt", "7/patch.txt"], Asked);
         Assert.Equal("hello", Patched(Bundle));
-        VTUpdateIni stored = VTUpdateIni.LocalUpdateIni();
+        var stored = VTUpdateIni.LocalUpdateIni();
         Assert.Equal((7, "5D41402ABC4B2A76B9719D911017C592|5"), (stored.GetResVersion(), stored["MD5|Size"][Bundle].Value));
         Assert.Equal(((0ul, 0ul, 1, 0), (5ul, 5ul, 1, 1)), (progress[0], progress[^1]));
 
@@ -213,7 +213,7 @@ public sealed class UpdaterTests : UpdateTest
 
         Assert.Equal("OnNewPatch 0-7, OnComplete", Update());
         Assert.Equal(["7/Ini/b?f=game"], Asked.Where(path => !path.EndsWith(".txt", StringComparison.Ordinal)));
-        VTUpdateIni stored = VTUpdateIni.LocalUpdateIni();
+        var stored = VTUpdateIni.LocalUpdateIni();
         Assert.All(stored.GetFiles(), path => Assert.Equal(FileMD5.GetFileMD5("new"u8.ToArray()), stored.GetFileMD5(path)));
     }
 

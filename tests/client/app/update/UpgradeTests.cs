@@ -34,7 +34,7 @@ public sealed class UpgradeTests : UpdateTest
         Replace(installed);
         Assert.Equal(files, Now);
         Assert.Empty(_errors);
-        VTUpdateIni stored = VTUpdateIni.LocalUpdateIni();
+        var stored = VTUpdateIni.LocalUpdateIni();
         Assert.Equal((6, files[0] == 'n' ? FileMD5.GetFileMD5("new"u8.ToArray()) : ""), (stored.GetResVersion(), stored.GetFileMD5(Listed)));
     }
 

@@ -16,7 +16,7 @@ public sealed class DamageTests : ConnectionTest
 
     byte[] RandomBytes(int size)
     {
-        var bytes = new byte[size];
+        byte[] bytes = new byte[size];
         _random.NextBytes(bytes);
         return bytes;
     }
@@ -118,7 +118,7 @@ public sealed class DamageTests : ConnectionTest
                 handle(session, packet);
             };
 
-        var answers = new byte[4096];
+        byte[] answers = new byte[4096];
         while (_handled < 10_000)
         {
             using var line = new TcpClient();

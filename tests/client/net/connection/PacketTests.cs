@@ -98,7 +98,7 @@ public sealed class PacketTests : ConnectionTest
     /// <summary>What follows 209, 99 in a packet of so many bytes; it ends with the size.</summary>
     static byte[] Payload(int size)
     {
-        var payload = new byte[size - 2];
+        byte[] payload = new byte[size - 2];
         for (int i = 0; i < payload.Length; i++) payload[i] = (byte)(i * 7);
         BitConverter.GetBytes(size).CopyTo(payload, payload.Length - 4);
         return payload;

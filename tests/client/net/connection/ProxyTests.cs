@@ -25,7 +25,7 @@ public sealed class ProxyTests : ConnectionTest
         using TcpClient client = await _proxy.AcceptTcpClientAsync();
         using var server = new TcpClient();
         await server.ConnectAsync(IPAddress.Loopback, Server.Port);
-        var request = new byte[4096];
+        byte[] request = new byte[4096];
         while (!_asked.EndsWith("\r\n\r\n", StringComparison.Ordinal))
         {
             int count = await client.GetStream().ReadAsync(request);

@@ -22,7 +22,7 @@ public sealed class UdpTests : ConnectionTest
     {
         var random = new Random(7);
         EndPoint server = new IPEndPoint(IPAddress.Loopback, Server.Port), client = server;
-        var datagram = new byte[2000];
+        byte[] datagram = new byte[2000];
         (byte[] Bytes, EndPoint To)? late = null;
         while (true)
         {
@@ -38,7 +38,7 @@ public sealed class UdpTests : ConnectionTest
             if (luck == 3) await _relay.SendToAsync(bytes, to);
             if (luck == 4)
             {
-                var noise = new byte[random.Next(1500)];
+                byte[] noise = new byte[random.Next(1500)];
                 random.NextBytes(noise);
                 await _relay.SendToAsync(noise, to);
             }
@@ -62,7 +62,7 @@ public sealed class UdpTests : ConnectionTest
         var sent = new List<string>();
         for (int i = 0; i < 100; i++)
         {
-            var fields = new byte[1 + i * 20];
+            byte[] fields = new byte[1 + i * 20];
             fields.AsSpan().Fill((byte)i);
             sent.Add("63" + Convert.ToHexStringLower(fields));
             client.PacketPrepare(209);
