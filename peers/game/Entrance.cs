@@ -15,7 +15,7 @@ sealed class Entrance : IDisposable
         _listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         _listener.Listen();
         Port = ((IPEndPoint)_listener.LocalEndPoint!).Port;
-        Task.Factory.StartNew(() => Accept(serve), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        new Thread(() => Accept(serve)) { Name = "entrance", IsBackground = true }.Start();
     }
 
     public int Port { get; }

@@ -32,7 +32,8 @@ public sealed class Session
     /// <summary>Brings each byte alone, with a pause behind it.</summary>
     public TimeSpan Pause { get => _line.Pause; set => _line.Pause = value; }
 
-    internal bool IsBusy => _line.IsBusy;
+    /// <summary>Something has arrived that is not answered yet, or waits to go out.</summary>
+    public bool IsBusy => _line.IsBusy;
 
     internal Task Start()
     {

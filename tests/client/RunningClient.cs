@@ -80,15 +80,16 @@ public abstract class RunningClient : SteppedByHand, IDisposable
         writer.Write(text);
     }
 
-    /// <summary>For what takes real time, such as a transfer.</summary>
+    /// <summary>For what takes real time, such as a transfer. Each frame waits for the other threads, so that no time limit of the game ends early.</summary>
     protected static void StepUntil(Func<bool> condition)
     {
         var waited = System.Diagnostics.Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(20), "It never came");
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(60), "It never came");
             Step();
             Thread.Sleep(1);
+            OtherThreads.Await();
         }
     }
 

@@ -119,11 +119,7 @@ public sealed class DeviceTests : RunningClient
         string answer = "";
         NativeHelp.Instance.GetOAID(id => answer = id);
         Assert.Equal("", answer);
-        for (int i = 0; i < 500 && answer == ""; i++)
-        {
-            Thread.Sleep(1);
-            Step();
-        }
+        StepUntil(() => answer != "");
         Assert.Equal(_phone.UniqueId, answer);
     }
 

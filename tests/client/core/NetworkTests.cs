@@ -14,11 +14,11 @@ public class NetworkTests : RunningClient
         int calls = 0;
         VTNetZone.wduri = address;
         VTNetZone.Update(() => calls++);
-        for (int i = 0; i < 500 && calls == 0; i++)
+        StepUntil(() =>
         {
             Step(1, seconds);
-            Thread.Sleep(2);
-        }
+            return calls > 0;
+        });
         Step(5);
         Assert.Equal(1, calls);
         return VTNetZone.GetCurNetZone();

@@ -49,11 +49,11 @@ public sealed class MatchTests : RunningClient
         Assert.InRange(moved, 40, 60);      // the scripts say where it is in every second frame
     }
 
-    /// <summary>With a moment for the worker.</summary>
+    /// <summary>With the worker's step.</summary>
     static void Frame()
     {
         Step(1, 1 / 60f);
-        Thread.Sleep(2);
+        OtherThreads.Await();
     }
 
     [Theory]

@@ -110,10 +110,10 @@ public sealed class WebRequestTests : IDisposable
                 await Task.Delay(50);
             }
         });
-        using var request = new WebRequest("GET", server.Address) { TimeLimit = 1 };
+        using var request = new WebRequest("GET", server.Address) { TimeLimit = 4 };
         Finish(request);
         Assert.True(request.NetworkError);
-        Assert.Contains("1 s", request.Error);
+        Assert.Contains("4 s", request.Error);
         Assert.InRange(request.Received, 1, 999);
         Assert.Equal(1000, request.Total);
     }
@@ -123,22 +123,22 @@ public sealed class WebRequestTests : IDisposable
     {
         using var server = new LocalServer(async (request, line) =>
         {
-            await line.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\n"u8.ToArray());
-            for (int i = 0; i < (request.StartsWith("GET /half", StringComparison.Ordinal) ? 2 : 5); i++)
+            await line.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 20\r\n\r\n"u8.ToArray());
+            for (int i = 0; i < (request.StartsWith("GET /half", StringComparison.Ordinal) ? 2 : 20); i++)
             {
                 await Task.Delay(250);
                 await line.WriteAsync("1"u8.ToArray());
             }
-            await Task.Delay(2000);    // the line stays open
+            await Task.Delay(10_000);    // the line stays open
         });
-        using var slow = new WebRequest("GET", server.Address) { SilenceLimit = 1, SizeLimit = 5 };
-        using var silent = new WebRequest("GET", server.Address + "half") { SilenceLimit = 1 };
+        using var slow = new WebRequest("GET", server.Address) { SilenceLimit = 4, SizeLimit = 20 };
+        using var silent = new WebRequest("GET", server.Address + "half") { SilenceLimit = 4 };
         using var tooLong = new WebRequest("GET", server.Address) { SizeLimit = 4 };
         silent.Send();
         tooLong.Send();
-        Assert.Equal(("", "11111"), (Finish(slow).Error, slow.Text));
+        Assert.Equal(("", new string('1', 20)), (Finish(slow).Error, slow.Text));
         SpinWait.SpinUntil(() => silent.Done && tooLong.Done, 10000);
-        Assert.Equal("Nothing came for 1 s", silent.Error);
+        Assert.Equal("Nothing came for 4 s", silent.Error);
         Assert.Contains("more than 4 bytes", tooLong.Error);
     }
 

@@ -136,13 +136,7 @@ public sealed class ChatTests : GameTest
             foreach (RichText text in Dialog.FindAllBelow<RichText>()) text.Dirty += () => marked++;
 
             // The connection's pings allocate, so the quietest stretch counts; each holds a step of all emotes
-            long least = long.MaxValue;
-            for (int stretch = 0; stretch < 10; stretch++)
-            {
-                long before = GC.GetAllocatedBytesForCurrentThread();
-                for (int frame = 0; frame < 5; frame++) App.Step(0.05f);
-                least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-            }
+            long least = Enumerable.Range(0, 10).Min(_ => GameProcess.BytesOfFrames(5, 0.05f));
             return (marked, least);
         }));
     }

@@ -72,9 +72,21 @@ static class GameProcess
         s_rest.Await();
         for (int i = 0; i < frames && App.Running; i++)
         {
+            s_allocated -= GC.GetAllocatedBytesForCurrentThread();
             App.Step(seconds);
+            s_allocated += GC.GetAllocatedBytesForCurrentThread();
             s_rest.Await();
         }
+    }
+
+    static long s_allocated;
+
+    /// <summary>Steps, and tells the bytes that the main thread has allocated in these frames.</summary>
+    internal static long BytesOfFrames(int frames, float seconds = GameTest.Frame)
+    {
+        s_allocated = 0;
+        Step(frames, seconds);
+        return s_allocated;
     }
 
     /// <summary>Draws one frame, in which no time passes.</summary>

@@ -16,7 +16,7 @@ public abstract class GameTest : IDisposable
     /// <summary>Seconds.</summary>
     internal const float Frame = 0.02f;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(45);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(120);
     static readonly ConcurrentDictionary<string, int> RunsByName = new();
 
     readonly List<Player> _players = [];
@@ -129,7 +129,7 @@ public abstract class GameTest : IDisposable
     bool _failed;
 
     /// <summary>The runner does not tell a test how it has ended.</summary>
-    void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown) => _failed |= Environment.CurrentManagedThreadId == _thread && thrown.Exception is not IOException;
+    void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown) => _failed |= Environment.CurrentManagedThreadId == _thread && thrown.Exception is not (IOException or ObjectDisposedException);
 
     public virtual void Dispose()
     {

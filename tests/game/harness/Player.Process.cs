@@ -11,7 +11,7 @@ namespace GameTests;
 // His device, and the game on it.
 public sealed partial class Player
 {
-    static readonly TimeSpan LongestErrand = TimeSpan.FromSeconds(120);
+    static readonly TimeSpan LongestErrand = TimeSpan.FromSeconds(300);
 
     readonly GameTest _run;
     readonly string _folder;

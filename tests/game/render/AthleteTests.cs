@@ -16,13 +16,6 @@ public sealed class AthleteTests : GameTest
 
     static Player EnterMatch(Player player) => player.EnterHall().Press("BtnMatch").WaitFor("GUI_Match");
 
-    /// <summary>A frame, and a moment for the scripts' thread.</summary>
-    static void Tick(float seconds = Frame)
-    {
-        GameProcess.Step(1, seconds);
-        Thread.Sleep(1);
-    }
-
     /// <summary>The loudest sample that is mixed meanwhile.</summary>
     static float Peak(Action meanwhile)
     {
@@ -87,7 +80,7 @@ public sealed class AthleteTests : GameTest
         Player player = EnterMatch(Start()).Hold(Key.Left);     // he runs away, so a point soon comes
         void UntilWhite(bool startled) => Until(() => player.Ask(() =>
         {
-            for (int i = 0; i < 4; i++) Tick(0.05f);
+            GameProcess.Step(4, 0.05f);
             return Doves().GetTexture("_AnimaMap")!.Name == (startled ? "DovesStartled" : "DovesRest") && WhiteAboveFence() > 0 == startled;
         }), () => startled ? "They never fly up" : "They never come down");
 
@@ -99,9 +92,8 @@ public sealed class AthleteTests : GameTest
         Until(() => player.Ask(() =>
         {
             Transform shuttle = On("MatchStage/Shuttle");
-            (float from, long bytes) = (shuttle.Position.z, GC.GetAllocatedBytesForCurrentThread());
-            for (int i = 0; i < 10; i++) Tick();
-            return GC.GetAllocatedBytesForCurrentThread() == bytes && shuttle.Position.y > 3 && Math.Abs(shuttle.Position.z - from) > 1;
+            float from = shuttle.Position.z;
+            return GameProcess.BytesOfFrames(10) == 0 && shuttle.Position.y > 3 && Math.Abs(shuttle.Position.z - from) > 1;
         }), () => "Every flight allocates");
     }
 
@@ -114,7 +106,7 @@ public sealed class AthleteTests : GameTest
         Assert.Equal(0, player.Ask(() => AppMain.logic!.GetMePropValue(99)));
 
         player.Press("BtnMatch").WaitFor("GUI_Match").Hold(Key.Left);
-        Until(() => player.Do(() => Tick()).Ask(() => AppMain.logic!.GetMePos().x < -1), () => "He does not go to the left");
+        Until(() => player.Step().Ask(() => AppMain.logic!.GetMePos().x < -1), () => "He does not go to the left");
         Assert.True(player.Ask(() => AppMain.logic!.GetMePos() == On("MatchStage/Own").Position));
     }
 
@@ -157,12 +149,12 @@ public sealed class AthleteTests : GameTest
         for (int round = 0; player.Sees("扣杀"); round++)
         {
             Assert.True(round < 2000, "The match has no end");
-            (byGamepad ? player.Pad(PadButton.South) : player.Hit(Key.Space)).Do(() => { for (int i = 0; i < 8; i++) Tick(0.1f); });
+            (byGamepad ? player.Pad(PadButton.South) : player.Hit(Key.Space)).Do(() => GameProcess.Step(8, 0.1f));
         }
 
         string winner = player.Sees("OwnServes") ? "Own" : "Guest";
         Assert.InRange(player.Ask(() => AppMain.logic!.GetMePropValue(Points)), winner == "Own" ? 21 : 0, 30);
-        Until(() => player.Do(() => Tick()).Ask(() => Playing(winner)!.Clip.Name == "Cheer"), () => "The winner does not cheer");
+        Until(() => player.Step().Ask(() => Playing(winner)!.Clip.Name == "Cheer"), () => "The winner does not cheer");
         player.WaitFor(winner == "Own" ? "你赢了！" : "再接再厉");
         string[] result = player.Step(8, 0.1f).PictureNow("match-result").Step(50, 0.1f).PictureNow("match-result-end").Texts;
         Assert.Contains("返回大厅", result);
@@ -182,14 +174,14 @@ public sealed class AthleteTests : GameTest
         Player player = Start().EnterHall().Command("#flights").CloseConsole().Press("BtnMatch").WaitFor("GUI_Match");
 
         // A swing that is nearly over by the time it is seen won't do
-        Until(() => player.Hit(Key.Space).Ask(() => { for (int i = 0; i < 3; i++) Tick(); return Playing("Own") is { Time: < 0.4f } swing && swing.Clip.Name == "Smash"; }), () => "No smash came");
+        Until(() => player.Hit(Key.Space).Ask(() => { GameProcess.Step(3); return Playing("Own") is { Time: < 0.4f } swing && swing.Clip.Name == "Smash"; }), () => "No smash came");
 
         List<(bool Heard, float Peak, float Gap)> frames = [];
         bool sawAfterimage = false;
         for (int i = 0; frames.Count(frame => frame.Heard) < 8; i++)
         {
             Assert.True(i < 300, "The stroke is not heard");
-            float peak = player.Ask(() => Peak(() => Tick()));
+            float peak = player.Ask(() => Peak(() => GameProcess.Step()));
             float gap = player.Ask(() =>
             {
                 var racket = On("MatchStage/Own").FindBelow("Gear")!.Owner.FindBelow<MeshRenderer>()!;
@@ -219,9 +211,9 @@ public sealed class AthleteTests : GameTest
     public void Feet_keep_to_the_ground_and_leave_prints(Key key, string gait)
     {
         Player player = EnterMatch(Start());
-        Until(() => player.Do(() => Tick()).Ask(() => Playing("Own")?.Clip.Name is "Serve" or "Clear"), () => "Nobody serves");
+        Until(() => player.Step().Ask(() => Playing("Own")?.Clip.Name is "Serve" or "Clear"), () => "Nobody serves");
         player.Hold(key);
-        Until(() => player.Do(() => Tick()).Ask(() => Playing("Own") is { Weight: 1 } state && state.Clip.Name == gait), () => "He never takes that gait");
+        Until(() => player.Step().Ask(() => Playing("Own") is { Weight: 1 } state && state.Clip.Name == gait), () => "He never takes that gait");
         float slide = player.Ask(() =>
         {
             Transform own = On("MatchStage/Own");
@@ -230,7 +222,7 @@ public sealed class AthleteTests : GameTest
             for (int i = 0; i < 30; i++)
             {
                 (Vector3 body, Vector3 left, Vector3 right) = (own.Position, toes[0].Position, toes[1].Position);
-                Tick();
+                GameProcess.Step();
                 Vector3 way = own.Position - body, planted = left.y < right.y ? toes[0].Position - left : toes[1].Position - right;
                 if (way != Vector3.zero && Math.Min(left.y, right.y) < 0.04f) slips.Add(Vector3.Dot(planted, way) / way.sqrMagnitude);
             }

@@ -43,15 +43,8 @@ public sealed class TourTests : GameTest
 
         // Pings and the like come now and then, so the quietest seconds count.
         Pass(30);
-        Assert.Equal(0, Enumerable.Range(0, 20).Min(_ => player.Ask(BytesOfIdleFrames)));
+        Assert.Equal(0, Enumerable.Range(0, 20).Min(_ => player.Ask(() => GameProcess.BytesOfFrames(25))));
     }
 
     static string[] ButtonsOf(string screen) => [.. Monkey.Pressable().Where(control => control.IsBelow(Eyes.Find(screen)[0])).Select(control => control.Name)];
-
-    static long BytesOfIdleFrames()
-    {
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int frame = 0; frame < 25; frame++) App.Step(Frame);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
-    }
 }

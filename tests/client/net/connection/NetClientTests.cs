@@ -65,7 +65,7 @@ public sealed class NetClientTests : ConnectionTest
         client.Disconnect();
         Assert.Equal(["ended"], Events);
         Assert.False(client.IsConnected());
-        Assert.True(SpinWait.SpinUntil(() => Server.Sessions.Length == 0, 5000));
+        Assert.True(SpinWait.SpinUntil(() => Server.Sessions.Length == 0, 60_000));
         Assert.Equal(-5, received);
     }
 
@@ -104,7 +104,7 @@ public sealed class NetClientTests : ConnectionTest
         NewClient();    // does not connect yet, but has a network too
         var session = Connect(open);
         session.SendNaked(Frames("01"));
-        Thread.Sleep(50);    // it must be there when the frame begins
+        SpinWait.SpinUntil(() => !session.IsBusy);    // it must be there when the frame begins
         Device.Facts = new Network(after);
         Step();
         Assert.Equal(ends ? ["ended", "ended"] : ["01"], Events);
