@@ -2,6 +2,7 @@ using Q7B3.UI;
 using VTHFPublic;
 using VTHFPublic.XQ.Cert.GameServer;
 using VTPublic.Cert.GameServer;
+using VTPublic.Cert.UI;
 using VTPublic.UI;
 using VTPublic.XQ;
 using VTPublic.YhSdk;
@@ -19,15 +20,31 @@ class Protection : Feature
         CertInvoke.SetGameServerAPI(new XQGameServerFactory().CreateGameServer());
         CertInvoke.SetInformProjectAction(GameLogin.TryAgain, GameLogin.Hold);
         GameServerAction.onRequestAction += NameDevice;
-        Settings.Add(SettingsPage.Account, new LinkSetting("Settings_Protection", "Icon/Shield", Open) { IsThere = () => !Accounts.IsOverseas });
+        Settings.Add(SettingsPage.Account, new LinkSetting("Settings_Protection", "Icon/Shield", Open) { IsThere = () => !Accounts.IsOverseas, State = State });
     }
+
+    static string State() => LanguageManager.GetText(CertInvoke.IsCert() ? "Protection_On" : "Protection_Off", true);
 
     public override void OnLeft() => CertInvoke.CloseAllDialog();
 
     static void Open()
     {
-        if (YHAccountSystem.IsBindingYunheAccount()) CertInvoke.OpenStart();
-        else TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText("Protection_NeedsAccount", true));
+        if (!YHAccountSystem.IsBindingYunheAccount())
+        {
+            TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText("Protection_NeedsAccount", true));
+            return;
+        }
+        CertInvoke.OpenStart();
+        CertUIManager.RegisterUpdateAction(RefreshWhenClosed);
+    }
+
+    /// <summary>The library tells nobody when a certificate comes or goes.</summary>
+    static void RefreshWhenClosed()
+    {
+        if (CertUIManager.IsAnyOpen) return;
+
+        CertUIManager.UnRegisterUpdateAction(RefreshWhenClosed);
+        Settings.Refresh();
     }
 
     /// <summary>Goes before the login of <see cref="Player.Account"/>.</summary>

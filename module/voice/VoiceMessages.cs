@@ -93,7 +93,7 @@ class VoiceMessage(string address)
         if (_isComing) return;
 
         // The sender names the address. Another host would learn where each reader is, and could put its clip in the place of somebody else's.
-        if (!address.StartsWith(BuildSettings.Text("addresses.voice.clips"), StringComparison.Ordinal))
+        if (!address.StartsWith(BuildSettings.Text("addresses.voice.clips").TrimEnd('/') + "/", StringComparison.Ordinal))
         {
             Show(UI.LanguageManager.GetText("Voice_Foreign", true));
             return;

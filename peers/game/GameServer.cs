@@ -129,13 +129,13 @@ public sealed class GameServer : IDisposable
     /// <summary>Takes over a connection that has come in by any port, until it ends.</summary>
     internal Task Serve(Socket socket)
     {
-        if (_ended)
-        {
-            socket.Dispose();    // the gateway's lines outlive it
-            return Task.CompletedTask;
-        }
         var session = new Session(this, socket);
-        lock (_memory.Gate) _sessions.Add(session);
+        lock (_memory.Gate)
+        {
+            if (_ended) return Task.CompletedTask;    // the gateway's lines outlive it
+
+            _sessions.Add(session);
+        }
         return session.Start();
     }
 
@@ -174,11 +174,11 @@ public sealed class GameServer : IDisposable
         if (ping.Integer(1) == Frame.Ping) session.Send(new PacketWriter(Frame.Control, Frame.Pong).Integer(ping.Integer(4), 4));
     }
 
-    volatile bool _ended;
+    bool _ended;
 
     public void Dispose()
     {
-        _ended = true;
+        lock (_memory.Gate) _ended = true;
         _entrance.Dispose();
         _udpEntrance.Dispose();
         foreach (Session session in Sessions) session.Cut();

@@ -15,13 +15,7 @@ public abstract class ShopTest : GameTest
     /// <summary>How many orders the server has answered.</summary>
     protected int Granted => Servers.Memory.Change(() => Shop.Orders.Count);
 
-    /// <summary>The shop opens, and has made its stores, once the server's offer has come.</summary>
-    protected Player InShop(PlatformKind platform)
-    {
-        Player player = Start(platform).EnterHall();
-        Until(() => player.Press("BtnShop").Sees("GUI_Shop"));
-        return player;
-    }
+    protected Player InShop(PlatformKind platform) => Start(platform).EnterHall().Press("BtnShop").WaitFor("GUI_Shop");
 
     protected static Player Order(Player player, string way) => player.Press(way).Press("BtnPay");
 

@@ -49,7 +49,7 @@ public sealed class CertTests : AccountTest
     public void Protection_is_switched_on_with_a_code_and_outlives_a_reinstall()
     {
         Player player = LogInOn("晨星 12", PlatformKind.Android).MakeRole("晨风").EnterRole();
-        OpenRow(player).Picture("cert-start").Press("立即开启").WaitFor("138****8000").Press("PanelVerifyPhone/ButtonBack").Press("立即开启");
+        OpenRow(player).WaitFor("Settings_Protection/未开启").Picture("cert-start").Press("立即开启").WaitFor("138****8000").Press("PanelVerifyPhone/ButtonBack").Press("立即开启");
         Await("d1 5e 04");
         player.Press("UICanvas/确定").WaitFor("请先获取验证码");
         CodeAfter(player, "获取验证码");
@@ -62,7 +62,7 @@ public sealed class CertTests : AccountTest
         string code = CodeAfter(player.Press("收不到验证码"), "PanelVoiceCode/确定");
         Await("d1 5e 02 00 03 01 01");
         player.Press("收不到验证码").WaitFor("语音验证码已发送").Type(CodeField, code).Press("UICanvas/确定").WaitFor(Success).Picture("cert-success");
-        player.Press("PanelSuccess/ButtonClose").WaitUntilGone("BackGround").Quit();
+        player.Press("PanelSuccess/ButtonClose").WaitUntilGone("BackGround").WaitFor("Settings_Protection/已开启").Picture("settings-protected").Quit();
 
         Directory.Delete(player.Data, recursive: true);
         RestartServers();

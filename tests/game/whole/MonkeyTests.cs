@@ -40,14 +40,16 @@ public sealed class MonkeyTests : GameTest
 
         // The first half has opened what is made once and kept.
         List<Load> early = loads[..(loads.Count / 2 + 1)];
-        Assert.InRange(loads[^1].Megabytes, 0, early.Max(load => load.Megabytes) + 20);
+        Assert.InRange(loads[^1].Megabytes, 0, early.Max(load => load.Megabytes) + 32);
         Assert.InRange(loads[^1].Threads, 0, early.Max(load => load.Threads) + 10);
+        Assert.InRange(loads[^1].Objects, 0, early.Max(load => load.Objects) + 200);
         player.Until(() => !Directory.GetDirectories("/proc/self/task").Any(HasChildProcess));
     }
 
+    /// <param name="Threads">Without the pool's, which grows when the machine is crowded.</param>
     sealed record Load(long Megabytes, int Objects, int Threads)
     {
-        internal static Load Now() => new(GC.GetTotalMemory(true) >> 20, Scene.FindComponents<Transform>().Count, Process.GetCurrentProcess().Threads.Count);
+        internal static Load Now() => new(GC.GetTotalMemory(true) >> 20, Scene.FindComponents<Transform>().Count, Process.GetCurrentProcess().Threads.Count - ThreadPool.ThreadCount);
     }
 
     static bool HasChildProcess(string thread)

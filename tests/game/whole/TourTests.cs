@@ -20,6 +20,7 @@ public sealed class TourTests : GameTest
             player.Press(door);
             Until(() => player.Texts.Except(before).Any(), () => $"{door} opens nothing");
             Pass(1);
+            if (player.Ask(() => Scene.FindComponent<StandIns.PageView>() != null)) player.WaitForPage("");
             player.Picture($"tour-{platform}-{door.Split('/')[^1]}").GoHome();
         }
 

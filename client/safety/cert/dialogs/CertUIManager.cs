@@ -139,6 +139,8 @@ public class CertUIManager : UIBehavior
         s_ActiveDlg.Add(dlg);
     }
 
+    public static bool IsAnyOpen => s_root != null && s_ActiveDlg.Count > 0;
+
     public static DialogBase? GetActiveDialog(string name) => s_root != null ? s_ActiveDlg.Find(open => open.Name == name) : null;
 
     /// <summary>Lays the background right below the topmost dialog.</summary>
