@@ -92,7 +92,11 @@ public abstract partial class ScrollView
         int start = -1, end = GetContentCount();
         if (ItemInView(index, ref start, ref end)) return;
 
-        if (index > start) index = Math.Max(0, index + start - end + 2);
+        if (index > start)
+        {
+            int row = contentConstraintCount, seen = Math.Max(row, end - start - 1);
+            index = Math.Max(0, index - index % row + row - seen);
+        }
         JumpToIndex(index);
     }
 

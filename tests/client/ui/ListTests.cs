@@ -328,9 +328,7 @@ public class ListTests : GamepadTest
     [Fact]
     public void Grids_move_by_whole_rows()
     {
-        var grid = MakeList<VerticalScrollView>(content => Lay(content, GridConstraint.Columns, 3));
-        grid.InitScrollView(MakeRow(100), 100, Bind);
-        Step();
+        VerticalScrollView grid = MakeGrid(3, 100);
         Assert.Equal("0-8", Seen(grid));
         Wheel(-4);
         Assert.Equal("6-14", Seen(grid));
@@ -340,12 +338,32 @@ public class ListTests : GamepadTest
         grid.JumpToBottom();
         Step();
         Assert.Equal("93-99", Seen(grid));
+    }
 
-        static void Lay(SceneObject content, GridConstraint constraint, int count)
+    VerticalScrollView MakeGrid(int columns, float height)
+    {
+        var grid = MakeList<VerticalScrollView>(content =>
         {
             var layout = content.AddComponent<GridLayout>();
-            (layout.CellSize, layout.Constraint, layout.ConstraintCount) = (new Vector2(100, 100), constraint, count);
-        }
+            (layout.CellSize, layout.Constraint, layout.ConstraintCount) = (new Vector2(100, height), GridConstraint.Columns, columns);
+        });
+        grid.InitScrollView(MakeRow(100, height), 100, Bind);
+        Step();
+        return grid;
+    }
+
+    [Theory]
+    [InlineData(1, 100, 30, "28-30")]
+    [InlineData(3, 100, 30, "24-32")]    // the first of its row
+    [InlineData(3, 100, 32, "24-32")]
+    [InlineData(3, 100, 8, "0-8")]       // seen already
+    [InlineData(1, 400, 30, "30-30")]    // higher than the view
+    public void Item_that_is_moved_to_comes_last_in_the_view(int columns, float height, int index, string seen)
+    {
+        VerticalScrollView grid = MakeGrid(columns, height);
+        grid.HandleMove(index);
+        Step();
+        Assert.Equal(seen, Seen(grid));
     }
 
     [Fact]
