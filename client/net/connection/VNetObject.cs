@@ -59,9 +59,10 @@ public partial class VNetObject
         if (pCNetObj != 0) VNetDll.VNet_Process(pCNetObj);
     }
 
+    /// <param name="len">No more than the array holds is sent.</param>
     public void NakeSend(byte[] data, int len)
     {
-        if (pCNetObj != 0) VNetDll.VNet_NakeSend(pCNetObj, data, len);
+        if (pCNetObj != 0) VNetDll.VNet_NakeSend(pCNetObj, data, Math.Clamp(len, 0, data.Length));
     }
 
     public void SetSeed(uint seed)

@@ -67,6 +67,15 @@ public sealed class PacketTests : ConnectionTest
         Assert.Equal("63" + "fe" + "4523" + "fdffffffffffffff" + "e7bebd0000" + "6c6f" + "00" + "0300e7bebd" + "0708" + "01000000", Convert.ToHexStringLower(Received(1)[0]));
     }
 
+    [Fact]
+    public void Naked_bytes_end_with_their_array()
+    {
+        _client.NakedSendBinaryS(Frames("d16301000000"), 100);
+        _client.NakedSendBinaryS(Frames("d16302000000"), -1);
+        _client.SendPacketData(Convert.FromHexString("d16303000000"));
+        Assert.Equal(["6301000000", "6303000000"], Received(3).Select(Convert.ToHexStringLower));
+    }
+
     [Theory]
     [InlineData(1, 255)]
     [InlineData(2, 65535)]
