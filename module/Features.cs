@@ -43,6 +43,7 @@ static class Features
     internal static void Init() => Tell(feature => feature.Init());
     internal static void OnEntered() => Tell(feature => feature.OnEntered());
     internal static void OnLeft() => Tell(feature => feature.OnLeft());
+    internal static void TearDown() => Tell(feature => feature.TearDown());
 
     /// <summary>One that fails does not take the others with it.</summary>
     static void Tell(Action<Feature> call)

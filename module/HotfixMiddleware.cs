@@ -57,7 +57,8 @@ public static class HotfixMiddleware
         Gateway.End();
         GameConnection.Close();
         GameScreen.CloseAll();
-        GameConsole.RemoveButton();
+        GameLogin.TearDown();
+        Features.TearDown();
     }
 
     /// <summary>What a running match says to the client.</summary>

@@ -37,8 +37,13 @@ public static class GameLogin
         NetLogin.OnLoginFailCallback = OnRefused;
         NetLogin.OnLoginSkipCallback = OnSentOn;
         NetLogin.OnQuickLoginFailCallback = () => GiveUp("过期的连接");
-        NetQueue.Instance.AddCallback(NetQueue.Place, _ => LoadingMgr.Instance.CloseLoading());    // the queue takes as long as it takes
+        NetQueue.Instance.AddCallback(NetQueue.Place, OnQueued);
     }
+
+    /// <summary>The module is about to be loaded anew.</summary>
+    internal static void TearDown() => NetQueue.Instance.RemoveCallback(NetQueue.Place, OnQueued);
+
+    static void OnQueued(Dictionary<string, object> place) => LoadingMgr.Instance.CloseLoading();    // the queue takes as long as it takes
 
     /// <summary>Shows the title, and reaches the server. Who has played here before is logged in.</summary>
     public static void Start()

@@ -11,4 +11,7 @@ public abstract class Feature
 
     /// <summary>The role has left, or was thrown out: forget what was its own.</summary>
     public virtual void OnLeft() { }
+
+    /// <summary>The module is about to be loaded anew: take back the handlers that <see cref="Init"/> has added to the client's lists.</summary>
+    public virtual void TearDown() { }
 }

@@ -28,6 +28,12 @@ public class Friends : Feature
         VuzozManager.ConnectGetFriendDetail(OnDetails);
     }
 
+    public override void TearDown()
+    {
+        EventMgr.cbGetFriendsList -= OnIds;
+        EventMgr.cbGetFriendsDetail -= OnDetails;
+    }
+
     public override void OnLeft()
     {
         All = null;

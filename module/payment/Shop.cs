@@ -24,14 +24,16 @@ public class Shop : Feature
     /// <summary>Those of this platform. They are made when the first role enters.</summary>
     public static PayWay[] Ways { get; private set; } = [];
 
+    XQNetWrapper _link = null!;
+
     public override void Init()
     {
-        var link = new XQNetWrapper(new XQNetPurchaseObj());
-        NetHelper.SetNetObj(link);
+        _link = new XQNetWrapper(new XQNetPurchaseObj());
+        NetHelper.SetNetObj(_link);
         NetHelper.SetDeviceType(App.Options.Platform == PlatformKind.IPhone ? DeviceType.ApplePhone : DeviceType.AndroidPhone);
         NetHelper.SetIsJailbroken(false);
         NativeLog.Establish();
-        XQPublicProtocol.Instance.RegisterMsgHandler((XQPublicMsgType)link.GS2C_SUB_PURCHASING, net => link.S2CGamePublic(net));
+        XQPublicProtocol.Instance.RegisterMsgHandler((XQPublicMsgType)_link.GS2C_SUB_PURCHASING, net => _link.S2CGamePublic(net));
         GameConnection.Commands[Command] = Receive;
         Hall.Add(new Door("BtnShop", "Icon/Shop", ShopDialog.Open));
 
@@ -44,6 +46,8 @@ public class Shop : Feature
         });
         if (App.Options.Platform == PlatformKind.IPhone) GameConsole.Add("支付", "#restore", "恢复应用商店的购买", _ => AppStoreWay.Restore());
     }
+
+    public override void TearDown() => XQPublicProtocol.Instance.UnRegisterMsgHandler((XQPublicMsgType)_link.GS2C_SUB_PURCHASING);
 
     static void Receive(NetInterface net)
     {

@@ -16,8 +16,13 @@ public class GameConsole : Feature
     /// <param name="run">Gets the words behind the name; what it answers is shown.</param>
     public static void Add(string group, string command, string description, Func<string[], string> run)
     {
-        if (!AppPublishConfig.isPublishMode) GMMgr.Instance.AddClientTestCmd(group, command, description, words => Say(Answer(run, words, command)));
+        if (AppPublishConfig.isPublishMode) return;
+
+        GMMgr.Instance.AddClientTestCmd(group, command, description, words => Say(Answer(run, words, command)));
+        s_added.Add(command.TrimStart('#').Split(' ')[0]);
     }
+
+    static readonly List<string> s_added = [];
 
     static string Answer(Func<string[], string> run, string[] words, string example)
     {
@@ -66,7 +71,12 @@ public class GameConsole : Feature
         s_button.Transform.Child<Button>("BtnConsole").Clicked.Add(Open);
     }
 
-    internal static void RemoveButton() => EngineObject.Destroy(s_button);
+    public override void TearDown()
+    {
+        EngineObject.Destroy(s_button);
+        XQPublicProtocol.Instance.UnRegisterMsgHandler((XQPublicMsgType)AnswerId);
+        foreach (string name in s_added) GMDataMgr.Instance.ClientFuncDict.Remove(name);
+    }
 
     internal static void OnFrame()
     {

@@ -25,6 +25,8 @@ class Protection : Feature
 
     static string State() => LanguageManager.GetText(CertInvoke.IsCert() ? "Protection_On" : "Protection_Off", true);
 
+    public override void TearDown() => GameServerAction.onRequestAction -= NameDevice;
+
     public override void OnLeft() => CertInvoke.CloseAllDialog();
 
     static void Open()

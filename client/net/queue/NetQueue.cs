@@ -26,12 +26,14 @@ public class NetQueue : Singleton<NetQueue>
         [Ping] = _ => [],
     };
 
-    readonly Dictionary<int, Action<Dictionary<string, object>>> QueueHandlers = [];
+    readonly Dictionary<int, Action<Dictionary<string, object>>?> QueueHandlers = [];
 
     public override void Init() => XQPublicProtocol.Instance.RegisterMsgHandler(XQPublicMsgType.GS2C_QUEUE, GS2CQueue);
 
     /// <summary>It runs after those that were added before.</summary>
     public void AddCallback(int kind, Action<Dictionary<string, object>> callback) => QueueHandlers[kind] = QueueHandlers.GetValueOrDefault(kind) + callback;
+
+    public void RemoveCallback(int kind, Action<Dictionary<string, object>> callback) => QueueHandlers[kind] = QueueHandlers.GetValueOrDefault(kind) - callback;
 
     public void C2GSCancelQueue() => Send(Cancel);
 

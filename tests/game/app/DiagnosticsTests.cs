@@ -91,11 +91,16 @@ public sealed class DiagnosticsTests : GameTest
         Player player = Start().EnterHall();
         Assert.Equal("", player.Ask(() => string.Join(' ', typeof(Q7B3PubInterface).GetFields().Where(field => field.GetValue(Q7B3PubInterface.Instance) == null).Select(field => field.Name))));
 
-        player.Do(HotFixReloader.Reload).WaitUntilGone("GUI_Hall").Step(10).Do(() =>
+        player.Do(HotFixReloader.Reload).WaitUntilGone("GUI_Hall").Step(10);
+
+        // Of several handlers for a command or a packet the first stays, so the old module's must have gone.
+        Assert.False(player.Ask(() => VTPublic.GM.GMDataMgr.Instance.ClientFuncDict.ContainsKey("ping")));
+        player.Do(() =>
         {
             new SceneObject("AppMain").AddComponent<AppMain>();
             AppMain.logic!.OnInitGameFinished();
         });
         player.ReturnToHall().Press("BtnSettings").WaitFor("GUI_Settings");
+        Assert.DoesNotMatch(@"重复的网络事件监听, id=\d", player.Quit().ReadLogs());
     }
 }
