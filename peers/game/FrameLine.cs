@@ -22,11 +22,11 @@ sealed class FrameLine(Socket socket)
             try
             {
                 // In this order: what leaves the socket is in hand already.
-                return (socket.Available > 0 || Volatile.Read(ref _inHand) > 0) && Pause == TimeSpan.Zero;
+                return Pause == TimeSpan.Zero && (socket.Poll(0, SelectMode.SelectRead) || Volatile.Read(ref _inHand) > 0);
             }
             catch (Exception error) when (error is SocketException or ObjectDisposedException)
             {
-                return false;
+                return true;    // until its owner has noticed, and has let go of it
             }
         }
     }
@@ -41,9 +41,14 @@ sealed class FrameLine(Socket socket)
         return false;
     }
 
-    public void Complete() => _unsent.Writer.TryComplete();
+    /// <summary>The line's end goes out behind all that was sent.</summary>
+    public void Complete()
+    {
+        Interlocked.Increment(ref _inHand);
+        if (!_unsent.Writer.TryComplete()) Interlocked.Decrement(ref _inHand);
+    }
 
-    /// <summary>Until all has gone out that was sent before <see cref="Complete"/>.</summary>
+    /// <summary>Until the end has gone out.</summary>
     public async Task SendAll()
     {
         await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync())
@@ -56,6 +61,8 @@ sealed class FrameLine(Socket socket)
             }
             Interlocked.Decrement(ref _inHand);
         }
+        socket.Shutdown(SocketShutdown.Send);
+        Interlocked.Decrement(ref _inHand);
     }
 
     /// <summary>Until the client closes.</summary>

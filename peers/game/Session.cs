@@ -63,7 +63,6 @@ public sealed class Session
         try
         {
             await _line.SendAll();
-            _socket.Shutdown(SocketShutdown.Send);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {

@@ -12,8 +12,8 @@ static class GameProcess
 {
     static readonly ConcurrentQueue<string> Errors = new();
 
-    /// <summary>In place of an outcome. The test answers with an empty line when its servers have nothing more to do.</summary>
-    internal const string AskingForRest = "?";
+    /// <summary>In place of an outcome. The test answers whether its servers are busy.</summary>
+    internal const string AskingAfterServers = "?";
 
     static Rest s_rest = null!;
 
@@ -33,8 +33,8 @@ static class GameProcess
         var outcomes = new StreamWriter(pipe) { AutoFlush = true };
         s_rest = new Rest(() =>
         {
-            outcomes.WriteLine(AskingForRest);
-            errands.ReadLine();
+            outcomes.WriteLine(AskingAfterServers);
+            return errands.ReadLine() == bool.TrueString;
         });
         s_rest.WatchRequests();
         if (Launch.Start(args[1..]) is { } exitCode) return exitCode;

@@ -89,12 +89,12 @@ public abstract class GameTest : IDisposable
     /// <param name="failure">What to say if it never does.</param>
     protected internal void Until(Func<bool> condition, Func<string>? failure = null)
     {
-        const int QuickFrames = 25;
+        const int QuickFrames = 25, LeastFrames = 1000;
 
         var waited = Stopwatch.StartNew();
         for (int frames = 0; !condition(); frames++)
         {
-            if (waited.Elapsed > Patience) Assert.Fail(failure?.Invoke() ?? "What the run waits for never came");
+            if (waited.Elapsed > Patience && frames > LeastFrames) Assert.Fail(failure?.Invoke() ?? "What the run waits for never came");
 
             foreach (Player player in Playing) player.Do(() => GameProcess.Step());
             Thread.Sleep(frames < QuickFrames ? 1 : (int)(Frame * 1000));
@@ -119,8 +119,6 @@ public abstract class GameTest : IDisposable
             }
         }
     }
-
-    internal void AwaitServers() => SpinWait.SpinUntil(() => !Servers.IsBusy, Patience);
 
     /// <summary>The run fails if this is found in a log. Typed passwords, the settings' keys and the servers' secrets count by themselves.</summary>
     protected internal void Secret(string secret) => _secrets.Add(secret);

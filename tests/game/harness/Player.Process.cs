@@ -135,11 +135,7 @@ public sealed partial class Player
         {
             _errands.WriteLine(errand);
             string? line;
-            while ((line = _outcomes.ReadLine()) == GameProcess.AskingForRest)
-            {
-                _run.AwaitServers();
-                _errands.WriteLine();
-            }
+            while ((line = _outcomes.ReadLine()) == GameProcess.AskingAfterServers) _errands.WriteLine(_run.Servers.IsBusy);
             return line;
         }
         catch (IOException)

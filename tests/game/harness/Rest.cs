@@ -8,19 +8,13 @@ namespace GameTests;
 /// Holds a game's next frame back until the work that the last one set off is done: on the game's other threads and at the servers.
 /// So an answer is there in the same frame on a crowded machine as on an idle one.
 /// </summary>
-/// <param name="awaitServers">Returns when the run's servers have answered all packets.</param>
-sealed class Rest(Action awaitServers)
+/// <param name="serversWork">Whether the run's servers have a connection or a packet to answer.</param>
+sealed class Rest(Func<bool> serversWork)
 {
-    internal void Await() => OtherThreads.Await(() =>
-    {
-        awaitServers();
-
-        // The threads once more, since the end of a request wakes one.
-        return OtherThreads.Work() || _requests.Any(request => IsDue(request.Key)) || (Interlocked.Exchange(ref _ended, 0) > 0 && OtherThreads.Work());
-    });
+    // The threads on both sides: one may send while the servers are asked, and an answer wakes one.
+    internal void Await() => OtherThreads.Await(() => OtherThreads.Work() || serversWork() || _requests.Any(request => IsDue(request.Key)) || OtherThreads.Work());
 
     readonly ConcurrentDictionary<Activity, bool> _requests = new();
-    int _ended;
 
     /// <summary>The phone's request for messages is held until there are some.</summary>
     static bool IsDue(Activity request) =>
@@ -34,11 +28,7 @@ sealed class Rest(Action awaitServers)
             ShouldListenTo = source => source.Name == "System.Net.Http",
             Sample = (ref _) => ActivitySamplingResult.AllData,
             ActivityStarted = request => _requests[request] = true,
-            ActivityStopped = request =>
-            {
-                Interlocked.Increment(ref _ended);
-                _requests.TryRemove(request, out _);
-            },
+            ActivityStopped = request => _requests.TryRemove(request, out _),
         });
     }
 }

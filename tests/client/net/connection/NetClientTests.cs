@@ -104,7 +104,7 @@ public sealed class NetClientTests : ConnectionTest
         NewClient();    // does not connect yet, but has a network too
         var session = Connect(open);
         session.SendNaked(Frames("01"));
-        SpinWait.SpinUntil(() => !session.IsBusy);    // it must be there when the frame begins
+        Assert.True(SpinWait.SpinUntil(() => !session.IsBusy, 60_000));    // it must be there when the frame begins
         Device.Facts = new Network(after);
         Step();
         Assert.Equal(ends ? ["ended", "ended"] : ["01"], Events);

@@ -22,7 +22,7 @@ public sealed class SlowServerTests : ConnectionTest
         {
             Assert.Empty(Events);
             session.SendNaked([next]);
-            SpinWait.SpinUntil(() => !session.IsBusy);
+            Assert.True(SpinWait.SpinUntil(() => !session.IsBusy, 60_000));
             Step();
         }
         Assert.Equal(["d1e0070100"], Events);
