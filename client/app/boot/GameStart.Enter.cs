@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.Globalization;
 using Engine;
 using Q7B3.Res;
@@ -58,7 +57,7 @@ public partial class GameStart
         ShowProgress(GetText("C_Gamesatrt_20266"), 0.9f);
         yield return null;
 
-        var watch = Stopwatch.StartNew();
+        double began = Clock.RealTime;
         new SceneObject("AppMain").AddComponent<AppMain>();
         yield return null;
         yield return null;
@@ -68,7 +67,7 @@ public partial class GameStart
             yield break;
         }
 
-        float taken = (float)watch.Elapsed.TotalMilliseconds;
+        float taken = (float)(Clock.RealTime - began) * 1000;
         EngineLog.Log("[PreHandle] Init AppMain Time: " + taken.ToString(CultureInfo.InvariantCulture));
 
         float rest = Math.Max(0, ShortestStay - taken / 1000);
