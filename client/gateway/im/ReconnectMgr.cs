@@ -1,3 +1,5 @@
+using Engine;
+
 namespace VTPublic.Vuzoz;
 
 /// <summary>Asks for a new address until a login succeeds: three times soon, then seldom. The waits are random, so that players spread.</summary>
@@ -15,7 +17,7 @@ public static class ReconnectMgr
     public static float GetTime()
     {
         int least = m_iTimes < LMT_TIMES ? DIS_TIME1 : DIS_TIME2;
-        return least + Random.Shared.Next(least);
+        return least + App.Random.Next(least);
     }
 
     public static void StartReconnect()

@@ -40,7 +40,7 @@ public class Emote : Singleton<Emote>
         if (!Games.TryGetValue(emoteID, out (int First, int Last) results)) return GetEmoteSprite(emoteID);
 
         SceneObject image = EmotePackage.Copy("EmoteImage");
-        int resultId = Random.Shared.Next(results.First, results.Last + 1);
+        int resultId = App.Random.Next(results.First, results.Last + 1);
         if (Index.GetAnimationFromID(emoteID) is { } game && Index.GetAnimationFromID(resultId) is { } result)
             image.AddComponent<EmoteResultImage>().Init(emoteID, game, resultId, result, rendered);
         return image;

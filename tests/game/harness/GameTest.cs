@@ -75,7 +75,7 @@ public abstract class GameTest : IDisposable
     /// <param name="settings">JSON, as in a settings file; it wins over what the servers tell.</param>
     protected Player NewPlayer(PlatformKind platform = PlatformKind.Windows, string settings = "{}")
     {
-        var player = new Player(this, Path.Combine(Folder, $"player{_players.Count + 1}"), platform, settings);
+        var player = new Player(this, _players.Count + 1, platform, settings);
         _players.Add(player);
         return player;
     }

@@ -16,14 +16,15 @@ public sealed partial class Player
     readonly GameTest _run;
     readonly string _folder;
     readonly PlatformKind _platform;
+    readonly Random _luck;
 
     Process? _game;
     StreamReader _outcomes = null!;
     StreamWriter _errands = null!;
 
-    internal Player(GameTest run, string folder, PlatformKind platform, string settings)
+    internal Player(GameTest run, int number, PlatformKind platform, string settings)
     {
-        (_run, _folder, _platform, Settings) = (run, folder, platform, settings);
+        (_run, _folder, _platform, _luck, Settings) = (run, Path.Combine(run.Folder, $"player{number}"), platform, new Random(number), settings);
         Directory.CreateDirectory(Data);
     }
 
@@ -82,8 +83,8 @@ public sealed partial class Player
 
         if (!WithOverlay) Do(() => Scene.Loaded += _ => Utility.DebugInfoManager.DestroyInstance());
         if (!WithPrivacyPrompt) Do(() => Preferences.Set("PrivacyAgreed", 1));
-        double skipped = _run.Wall.Skipped;
-        return Do(() => GameProcess.Wall.Skipped = skipped);
+        (double skipped, int seed) = (_run.Wall.Skipped, _luck.Next());
+        return Do(() => (GameProcess.Wall.Skipped, App.Random) = (skipped, new Random(seed)));
     }
 
     public Player PassLaunchScreen()
