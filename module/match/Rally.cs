@@ -30,7 +30,7 @@ public static class Rally
     public static void Begin()
     {
         (Court, OwnPoints, GuestPoints, OwnServes, IsOver, Flights) = (new(), 0, 0, true, false, Flight.Load());
-        LogicGameMgr.CreateGame(1, 0, BitConverter.GetBytes((int)(Clock.RealTime * 1000)), null);
+        LogicGameMgr.CreateGame(1, 0, BitConverter.GetBytes(App.Random.Next()), null);
         for (int shot = 0; shot < Flights.Length; shot++)
         {
             Flight flight = Flights[shot];

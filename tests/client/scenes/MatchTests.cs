@@ -14,6 +14,7 @@ public sealed class MatchTests : RunningClient
     public MatchTests() : base(options =>
         (options.PackagedFolder, options.Width, options.Height) = (PackagedContent.Folder, 1334, 750))
     {
+        App.Random = new Random(1);
         HttpClient.Establish();
         new SceneObject("AppMain").AddComponent<AppMain>();
         ScriptHostManager.InvokeStaticMethod("Q7B3.MatchScreen", "Open");
