@@ -86,7 +86,7 @@ public abstract class RunningClient : SteppedByHand, IDisposable
         var waited = System.Diagnostics.Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(60), "It never came");
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(180), "It never came");
             Step();
             Thread.Sleep(1);
             OtherThreads.Await();

@@ -40,11 +40,17 @@ public sealed class VoiceMessageTests : VoiceTest
     {
         Speech.Text = Sentence[..2];    // the rest only once this was seen: a slow frame gets all partial texts at once
         Player ann = OpenChat(Humming(AnnsTone, "晨风")), bob = Humming(BobsTone, "晚霞", PlatformKind.Android);
-        ann.Press("Talk").Press("允许").Press("Talk").WaitFor("说话时间太短");
+        Vector2 button = ann.Press("Talk").Press("允许").Reach("Talk");
+        ann.Step(4, 0.1f).Do(() =>
+        {
+            // Within one frame: the microphone goes by the real clock, however long frames take
+            App.Push(RawInput.Mouse(button));
+            App.Push(RawInput.Button(PointerButton.Left, true));
+            App.Push(RawInput.Button(PointerButton.Left, false));
+        }).WaitFor("说话时间太短").Step(4, 0.1f);
 
         // The first upload fails
         Servers.Web.Spoil = call => call.Path == "/gp" ? "status404" : null;
-        Vector2 button = ann.Reach("Talk");
         HasMicrophone(ann.Point(Phase.Began, button), open: true);
         ann.WaitFor("Recording/" + Speech.Text);
         Speech.Text = Sentence;

@@ -49,6 +49,13 @@ public sealed class UdpTests : ConnectionTest
         }
     }
 
+    /// <summary>The link sends again and gives up by the real clock, so these frames wait for nobody and take no game time.</summary>
+    static void RunUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        Step(seconds: 0);
+        return condition();
+    }, TimeSpan.FromSeconds(120)), "It never came");
+
     [Fact]
     public void Nothing_is_lost_on_a_bad_line()
     {
@@ -56,7 +63,7 @@ public sealed class UdpTests : ConnectionTest
         Server.Features[99] = (session, packet) => session.Send(new PacketWriter([99, .. packet.Bytes(packet.Left)]));
         NetClient client = NewClient();
         client.ConnectUdp("127.0.0.1", StartBadLine());
-        StepUntil(() => Events.Count > 0);
+        RunUntil(() => Events.Count > 0);
         Assert.StartsWith("d1e001", Events[0], StringComparison.Ordinal);
 
         var sent = new List<string>();
@@ -70,12 +77,12 @@ public sealed class UdpTests : ConnectionTest
             client.PacketAddBinaryS(fields, 0);
             client.PacketSend();
         }
-        StepUntil(() => Events.Count > sent.Count);
+        RunUntil(() => Events.Count > sent.Count);
         Assert.Equal(sent, Events[1..]);
 
         client.SendPacketData([209, 99, 5]);
         client.Disconnect();
-        StepUntil(() => Server.Sessions.Length == 0);
+        RunUntil(() => Server.Sessions.Length == 0);
     }
 
     [Fact]
@@ -83,10 +90,10 @@ public sealed class UdpTests : ConnectionTest
     {
         NetClient client = NewClient();
         client.ConnectUdp("127.0.0.1", (ushort)Server.Port);
-        StepUntil(() => Events.Count > 0);
+        RunUntil(() => Events.Count > 0);
         Server.Sessions[0].SendNaked(Frames("0102"));
         Server.Sessions[0].Close();
-        StepUntil(() => Events.Count == 3);
+        RunUntil(() => Events.Count == 3);
         Assert.Equal(["0102", "ended"], Events[1..]);
     }
 
