@@ -10,7 +10,7 @@ namespace Interpreter;
 /// </summary>
 public sealed partial class ScriptDomain : IDisposable
 {
-    static int s_lastId;
+    static int _lastId;
 
     readonly ConcurrentDictionary<string, TypeRecord> _hostTypes = [];
     readonly ConcurrentDictionary<int, ScriptInterpreter> _interpreters = [];
@@ -23,7 +23,7 @@ public sealed partial class ScriptDomain : IDisposable
         DebugService = new DebugService(this);
     }
 
-    internal int Id { get; } = Interlocked.Increment(ref s_lastId);
+    internal int Id { get; } = Interlocked.Increment(ref _lastId);
 
     internal Registrations Registrations { get; } = new();
 

@@ -32,7 +32,7 @@ public static partial class SpecialCode
     /// <summary>Names may hold these besides letters and digits.</summary>
     public const string AcceptNameCode = "０１２３４５６７８９ＡＢＣＤＥＦＧＨＩＪＫＬＭＮＯＰＱＲＳＴＵＶＷＸＹＺａｂｃｄｅｆｇｈｉｊｋｌｍｎｏｐｑｒｓｔｕｖｗｘｙｚ-_";
 
-    static readonly SearchValues<char> s_numCodes = SearchValues.Create(NumCode);
+    static readonly SearchValues<char> _numCodes = SearchValues.Create(NumCode);
 
     public static List<string> ListBadNum { get; } = ["8964", "1989", "918", "512", "911"];
 
@@ -63,7 +63,7 @@ public static partial class SpecialCode
     /// <summary>The space and all behind it: no control character.</summary>
     public static bool IsSpace(char c) => c >= ' ';
 
-    public static bool IsNumCode(char c) => s_numCodes.Contains(c);
+    public static bool IsNumCode(char c) => _numCodes.Contains(c);
     public static bool IsQYCode(char c) => QYCode.Contains(c);
     public static bool IsContainsSplitCode(char c) => SplitCode.Contains(c);
     public static bool IsAcceptNameCode(char c) => AcceptNameCode.Contains(c);

@@ -48,7 +48,7 @@ static unsafe class EntryPoints
         code.Emit(OpCodes.Ldarg_1);
         code.Emit(OpCodes.Ldc_I4, index);
         code.Emit(OpCodes.Ldloc, variable);
-        code.Emit(OpCodes.Call, s_show.MakeGenericMethod(variable.LocalType));
+        code.Emit(OpCodes.Call, _show.MakeGenericMethod(variable.LocalType));
         code.Emit(OpCodes.Box, variable.LocalType);
         code.Emit(OpCodes.Stelem_Ref);
     }
@@ -78,7 +78,7 @@ static unsafe class EntryPoints
         }
         EmitCall(code, method);
 
-        if (result != typeof(void)) code.Emit(OpCodes.Call, s_write.MakeGenericMethod(result));
+        if (result != typeof(void)) code.Emit(OpCodes.Call, _write.MakeGenericMethod(result));
         code.Emit(OpCodes.Ret);
         return entry.CreateDelegate<SlotCall>();
     }
@@ -92,14 +92,14 @@ static unsafe class EntryPoints
         code.Emit(OpCodes.Ldarg_1);
         code.Emit(OpCodes.Ldc_I4, slot * sizeof(StackSlot));
         code.Emit(OpCodes.Add);
-        code.Emit(OpCodes.Call, s_read.MakeGenericMethod(type));
+        code.Emit(OpCodes.Call, _read.MakeGenericMethod(type));
     }
 
     // The method works on the boxed struct itself, so changes stay.
     static void EmitInstance(ILGenerator code, Type type)
     {
         if (type.IsValueType) code.Emit(OpCodes.Unbox, type);
-        else code.Emit(OpCodes.Call, s_argument.MakeGenericMethod(type));
+        else code.Emit(OpCodes.Call, _argument.MakeGenericMethod(type));
     }
 
     /// <returns>The variable whose address the method gets, if it takes one.</returns>
@@ -110,14 +110,14 @@ static unsafe class EntryPoints
             var variable = code.DeclareLocal(type.GetElementType()!);
             if (variable.LocalType.IsPointer || variable.LocalType.IsByRefLike) throw NoArgument(type);
 
-            code.Emit(OpCodes.Call, s_referred.MakeGenericMethod(variable.LocalType));
+            code.Emit(OpCodes.Call, _referred.MakeGenericMethod(variable.LocalType));
             code.Emit(OpCodes.Stloc, variable);
             code.Emit(OpCodes.Ldloca, variable);
             return variable;
         }
         if (type.IsPointer || type.IsByRefLike) throw NoArgument(type);
 
-        code.Emit(OpCodes.Call, s_argument.MakeGenericMethod(type));
+        code.Emit(OpCodes.Call, _argument.MakeGenericMethod(type));
         return null;
     }
 
@@ -130,15 +130,15 @@ static unsafe class EntryPoints
 
         var result = ResultOf(method);
         if (result.IsByRef || result.IsPointer || result.IsByRefLike) throw new NotSupportedException($"The host can't take a result of type {result}.");
-        if (result != typeof(void) && !result.IsValueType) code.Emit(OpCodes.Call, s_toHost.MakeGenericMethod(result));
+        if (result != typeof(void) && !result.IsValueType) code.Emit(OpCodes.Call, _toHost.MakeGenericMethod(result));
     }
 
     static Type ResultOf(MethodBase method) => method is MethodInfo info ? info.ReturnType : typeof(void);
 
-    static readonly MethodInfo s_argument = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Argument))!;
-    static readonly MethodInfo s_referred = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Referred))!;
-    static readonly MethodInfo s_toHost = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.ToHost))!;
-    static readonly MethodInfo s_show = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Show))!;
-    static readonly MethodInfo s_read = typeof(ScriptInterpreter).GetMethod(nameof(ScriptInterpreter.Read), BindingFlags.Instance | BindingFlags.NonPublic)!;
-    static readonly MethodInfo s_write = typeof(ScriptInterpreter).GetMethod(nameof(ScriptInterpreter.Write), BindingFlags.Instance | BindingFlags.NonPublic)!;
+    static readonly MethodInfo _argument = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Argument))!;
+    static readonly MethodInfo _referred = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Referred))!;
+    static readonly MethodInfo _toHost = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.ToHost))!;
+    static readonly MethodInfo _show = typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Show))!;
+    static readonly MethodInfo _read = typeof(ScriptInterpreter).GetMethod(nameof(ScriptInterpreter.Read), BindingFlags.Instance | BindingFlags.NonPublic)!;
+    static readonly MethodInfo _write = typeof(ScriptInterpreter).GetMethod(nameof(ScriptInterpreter.Write), BindingFlags.Instance | BindingFlags.NonPublic)!;
 }

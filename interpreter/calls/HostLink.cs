@@ -5,7 +5,7 @@ namespace Interpreter;
 /// <summary>Ties a script object to the host object that an adaptor has made for it.</summary>
 sealed class HostLink
 {
-    static readonly ConditionalWeakTable<object, HostLink> s_links = [];
+    static readonly ConditionalWeakTable<object, HostLink> _links = [];
 
     object? _host;
 
@@ -15,7 +15,7 @@ sealed class HostLink
     public static void Set(IScriptObject script, object? host) => Of(script, _ => new HostLink())._host = host;
 
     static HostLink Of(IScriptObject script, ConditionalWeakTable<object, HostLink>.CreateValueCallback create) =>
-        script is IShell shell ? shell.Link ??= create(script) : s_links.GetValue(script, create);
+        script is IShell shell ? shell.Link ??= create(script) : _links.GetValue(script, create);
 
     static HostLink Create(object script)
     {

@@ -35,12 +35,12 @@ static class HostSequences
 
     static class Elements<T>
     {
-        static readonly ConditionalWeakTable<Type, object> s_known = [];
-        static readonly object s_yes = new(), s_no = new();
+        static readonly ConditionalWeakTable<Type, object> _known = [];
+        static readonly object _yes = new(), _no = new();
 
-        public static bool AreScriptObjects(object items) => s_known.GetValue(items.GetType(), Look) == s_yes;
+        public static bool AreScriptObjects(object items) => _known.GetValue(items.GetType(), Look) == _yes;
 
-        static object Look(Type type) => type.GetInterfaces().Any(IsOfModuleClass) ? s_yes : s_no;
+        static object Look(Type type) => type.GetInterfaces().Any(IsOfModuleClass) ? _yes : _no;
 
         static bool IsOfModuleClass(Type type) =>
             type.IsGenericType && type.GetGenericTypeDefinition() == typeof(IEnumerable<>) && type != typeof(IEnumerable<T>) && ModuleContext.Of(type.GetGenericArguments()[0]) != null;

@@ -10,19 +10,19 @@ namespace Interpreter;
 /// </summary>
 static class Substitutes
 {
-    static readonly ILookup<string, MethodInfo> s_all = typeof(Substitutes).GetMethods(BindingFlags.Public | BindingFlags.Static).ToLookup(method => method.Name);
+    static readonly ILookup<string, MethodInfo> _all = typeof(Substitutes).GetMethods(BindingFlags.Public | BindingFlags.Static).ToLookup(method => method.Name);
 
-    static readonly Type[] s_ownersOfStatics = [typeof(Enumerable), typeof(Activator), typeof(Array), typeof(Delegate)];
+    static readonly Type[] _ownersOfStatics = [typeof(Enumerable), typeof(Activator), typeof(Array), typeof(Delegate)];
 
     internal static MethodInfo? Find(MethodInfo member)
     {
-        if (!s_all.Contains(member.Name)) return null;
+        if (!_all.Contains(member.Name)) return null;
 
         var parameters = member.GetParameters().Select(parameter => parameter.ParameterType);
         if (!member.IsStatic) parameters = parameters.Prepend(member.DeclaringType!);
-        else if (!s_ownersOfStatics.Contains(member.DeclaringType)) return null;
+        else if (!_ownersOfStatics.Contains(member.DeclaringType)) return null;
 
-        var found = s_all[member.Name].FirstOrDefault(method =>
+        var found = _all[member.Name].FirstOrDefault(method =>
             method.IsGenericMethod == member.IsGenericMethod && method.GetParameters().Select(parameter => parameter.ParameterType).SequenceEqual(parameters));
         return found is { IsGenericMethod: true } ? found.MakeGenericMethod(member.GetGenericArguments()) : found;
     }

@@ -14,7 +14,7 @@ static unsafe class StackGuard
     const int MainThread = 1;
 
     // The part of the main thread's stack that is known to be safe. That thread outlives all others, so none gets its addresses.
-    static nint s_low, s_high;
+    static nint _low, _high;
 
     [ThreadStatic] static nint t_low;
     [ThreadStatic] static nint t_thrownAt;
@@ -24,7 +24,7 @@ static unsafe class StackGuard
     public static void Check()
     {
         byte here;
-        if ((nint)(&here) < s_low || (nint)(&here) > s_high) CheckThread((nint)(&here));
+        if ((nint)(&here) < _low || (nint)(&here) > _high) CheckThread((nint)(&here));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -32,7 +32,7 @@ static unsafe class StackGuard
     {
         nint low = t_low;
         if (low == 0 || place < low) Explore();
-        else if (low == s_low) s_high = place;      // the main thread, higher up than ever
+        else if (low == _low) _high = place;      // the main thread, higher up than ever
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -46,7 +46,7 @@ static unsafe class StackGuard
         bool hasRoom = !isHandler && HasRoom(Reserve);
         t_low = hasRoom ? place - Step : 0;
         t_thrownAt = hasRoom ? 0 : Math.Max(place, t_thrownAt);
-        if (Environment.CurrentManagedThreadId == MainThread) (s_low, s_high) = hasRoom ? (t_low, Math.Max(s_high, place)) : (nint.MaxValue, s_high);
+        if (Environment.CurrentManagedThreadId == MainThread) (_low, _high) = hasRoom ? (t_low, Math.Max(_high, place)) : (nint.MaxValue, _high);
         if (!hasRoom) throw new InsufficientExecutionStackException("The script calls itself too deeply.");
     }
 

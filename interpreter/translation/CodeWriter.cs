@@ -84,10 +84,10 @@ sealed class CodeWriter(int oldLength)
     {
         if (code.OperandType != OperandType.ShortInlineBrTarget) return code;
         if (code == OpCodes.Leave_S) return OpCodes.Leave;
-        return s_long[code.Value - OpCodes.Br_S.Value];
+        return _long[code.Value - OpCodes.Br_S.Value];
     }
 
-    static readonly OpCode[] s_long =
+    static readonly OpCode[] _long =
     [
         OpCodes.Br, OpCodes.Brfalse, OpCodes.Brtrue, OpCodes.Beq, OpCodes.Bge, OpCodes.Bgt, OpCodes.Ble, OpCodes.Blt,
         OpCodes.Bne_Un, OpCodes.Bge_Un, OpCodes.Bgt_Un, OpCodes.Ble_Un, OpCodes.Blt_Un,

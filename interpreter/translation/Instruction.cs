@@ -6,14 +6,14 @@ namespace Interpreter;
 /// <param name="Targets">Where a branch or switch may go.</param>
 readonly record struct Instruction(int Offset, int Next, OpCode Code, long Operand, int[] Targets)
 {
-    static readonly OpCode?[] s_short = new OpCode?[256];
-    static readonly OpCode?[] s_long = new OpCode?[256];
+    static readonly OpCode?[] _short = new OpCode?[256];
+    static readonly OpCode?[] _long = new OpCode?[256];
 
     static Instruction()
     {
         foreach (var field in typeof(OpCodes).GetFields())
             if (field.GetValue(null) is OpCode code && code.OpCodeType != OpCodeType.Nternal)
-                (code.Size == 1 ? s_short : s_long)[code.Value & 0xFF] = code;
+                (code.Size == 1 ? _short : _long)[code.Value & 0xFF] = code;
     }
 
     public bool IsPrefix => Code.OpCodeType == OpCodeType.Prefix;
@@ -29,7 +29,7 @@ readonly record struct Instruction(int Offset, int Next, OpCode Code, long Opera
     {
         const byte LongCode = 0xFE;
         bool isLong = code[offset] == LongCode && offset + 1 < code.Length;
-        var opcode = isLong ? s_long[code[offset + 1]] : s_short[code[offset]];
+        var opcode = isLong ? _long[code[offset + 1]] : _short[code[offset]];
         if (opcode is not { } known) throw new InvalidProgramException($"IL_{offset:x4}: {code[offset]:x2} is no instruction.");
 
         int start = offset + known.Size;

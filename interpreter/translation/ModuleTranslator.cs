@@ -53,7 +53,7 @@ sealed class ModuleTranslator
         try
         {
             var bodies = image.Metadata.MethodDefinitions.Select(handle => image.Metadata.GetMethodDefinition(handle)).Select(method =>
-                method.RelativeVirtualAddress == 0 ? null : new TranslatedBody(s_nothing, 1, true, image.GetBody(method).LocalSignature, [], []));
+                method.RelativeVirtualAddress == 0 ? null : new TranslatedBody(_nothing, 1, true, image.GetBody(method).LocalSignature, [], []));
             var rows = new AddedRows(image.Metadata);
             byte[] file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows), _ => false, []);
             return context.LoadFromStream(new MemoryStream(file)).ManifestModule;
@@ -64,7 +64,7 @@ sealed class ModuleTranslator
         }
     }
 
-    static readonly byte[] s_nothing = [(byte)OpCodes.Ldnull.Value, (byte)OpCodes.Throw.Value];
+    static readonly byte[] _nothing = [(byte)OpCodes.Ldnull.Value, (byte)OpCodes.Throw.Value];
 
     /// <summary>Loads the module that runs.</summary>
     /// <param name="translated">By method row, from 0. Methods that can't be translated throw the reason when called.</param>

@@ -9,7 +9,7 @@ public sealed class ScriptType : TypeRecord
 {
     internal const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    static readonly ConditionalWeakTable<Type, ScriptType> s_records = [];
+    static readonly ConditionalWeakTable<Type, ScriptType> _records = [];
 
     readonly ConcurrentDictionary<(string, int), ScriptMethod?> _methods = [];
     readonly ConcurrentDictionary<MethodInfo, bool> _overrides = [];
@@ -25,13 +25,13 @@ public sealed class ScriptType : TypeRecord
     internal static ScriptType Of(IScriptObject script) => Of(script.GetType());
 
     internal static ScriptType Of(Type type) =>
-        s_records.TryGetValue(type, out var record) ? record : s_records.GetValue(type, static type => new ScriptType(ModuleContext.Of(type)!.Domain, type));
+        _records.TryGetValue(type, out var record) ? record : _records.GetValue(type, static type => new ScriptType(ModuleContext.Of(type)!.Domain, type));
 
     /// <summary>The module runs now; the record stands for the running type from here on.</summary>
     internal void Bind(Module running)
     {
         _type = running.ResolveType(_type.MetadataToken);
-        s_records.AddOrUpdate(_type, this);
+        _records.AddOrUpdate(_type, this);
     }
 
     public override string FullName => _type.FullName ?? _type.Name;

@@ -15,22 +15,22 @@ public static class GameLogin
     const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23, WrongGatewayToken = 100, MinorsHours = 102, MinorsDailyLimit = 103;
     const float SecondsToAnswer = 10, SecondsToComeBack = 30, SecondsBetweenTries = 1;
 
-    static readonly List<Role> s_roles = [];
-    static int s_rolesToCome;
+    static readonly List<Role> _roles = [];
+    static int _rolesToCome;
 
     // The server to which the player was sent on, if any, and what is asked there once the server has said hello
-    static string s_host = "";
-    static int s_port;
-    static Action s_ask = () => { };
-    static bool s_comingBack;
+    static string _host = "";
+    static int _port;
+    static Action _ask = () => { };
+    static bool _comingBack;
 
     // The welcome dialog is up; the server has said hello, and no account has used the connection yet
-    static bool s_welcoming, s_idle;
+    static bool _welcoming, _idle;
 
     public static void Init()
     {
         NetLogin.CreateInstance();
-        NetLogin.OnConnectedGameServerHandler = () => s_ask();
+        NetLogin.OnConnectedGameServerHandler = () => _ask();
         NetLogin.OnGetBriefListCallback = OnRoles;
         NetLogin.OnBriefInfoCallback = OnRole;
         NetLogin.OnLoginSucceedCallback = OnEntered;
@@ -55,7 +55,7 @@ public static class GameLogin
         {
             LoadingMgr.Instance.CloseLoading();
             Accounts.SetUp();
-            s_idle = true;
+            _idle = true;
             if (SavedAccounts.Last == null) Welcome();
             else Resume();
         });
@@ -71,7 +71,7 @@ public static class GameLogin
 
     static void Welcome()
     {
-        s_welcoming = true;
+        _welcoming = true;
         LoginScreen.Open().Offer(resume: SavedAccounts.Last != null, retry: false);
         YHAccountSystem.OpenWelcomDialog();
     }
@@ -87,24 +87,24 @@ public static class GameLogin
 
         // First, or the server could make a guest whose password is lost.
         SavedAccounts.Keep(account, password);
-        bool connected = s_idle;
-        s_idle = s_welcoming = s_comingBack = Player.Plays = false;
+        bool connected = _idle;
+        _idle = _welcoming = _comingBack = Player.Plays = false;
         Player.Account = account;
         Naming.Close();
         CertInvoke.CloseAllDialog();
         LoginScreen.Open().Offer(resume: false, retry: false);
         Wait(SecondsToAnswer);
 
-        s_logIn = () =>
+        _logIn = () =>
         {
             Protection.Prove();
             NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}");
         };
-        if (connected) s_logIn();
-        else ConnectToEntrance(s_logIn);
+        if (connected) _logIn();
+        else ConnectToEntrance(_logIn);
     }
 
-    static Action s_logIn = () => { };
+    static Action _logIn = () => { };
 
     /// <summary>The server wants a certificate first, which takes as long as the player does.</summary>
     internal static void Hold()
@@ -119,7 +119,7 @@ public static class GameLogin
         if (Player.Account == "") return;
 
         Wait(SecondsToAnswer);
-        s_logIn();
+        _logIn();
     }
 
     /// <summary>Leaves the game for the roles of the same account.</summary>
@@ -128,27 +128,27 @@ public static class GameLogin
         NetLogin.Instance.C2SQuitGame();
         Player.Plays = false;
         Wait(SecondsToAnswer);
-        ConnectToEntrance(s_logIn);
+        ConnectToEntrance(_logIn);
     }
 
     static void ConnectToEntrance(Action ask)
     {
-        s_host = "";
+        _host = "";
         GameInformation.ServerId = GameInformation.Entrance;
         Connect(ask);
     }
 
     static void Connect(Action ask)
     {
-        (s_ask, s_idle) = (ask, false);
+        (_ask, _idle) = (ask, false);
         GameConnection.Close();
-        Gateway.FindLine((host, port) => GameConnection.Open(s_host == "" ? host : s_host, s_host == "" ? port : s_port, OnLineLost), OnLost);
+        Gateway.FindLine((host, port) => GameConnection.Open(_host == "" ? host : _host, _host == "" ? port : _port, OnLineLost), OnLost);
     }
 
     /// <summary>The SDK's dialogs need a connection, and tell the player themselves while there is none.</summary>
     static void ConnectForWelcome()
     {
-        if (s_welcoming && !s_idle) ConnectToEntrance(() => s_idle = true);
+        if (_welcoming && !_idle) ConnectToEntrance(() => _idle = true);
     }
 
     static void Wait(float seconds)
@@ -161,8 +161,8 @@ public static class GameLogin
     {
         SavedAccounts.NoteLogin(Player.Account);
         if (GameScreen.Current is not NewRoleScreen) Words.AskMode();
-        s_roles.Clear();
-        s_rolesToCome = ids.Count;
+        _roles.Clear();
+        _rolesToCome = ids.Count;
         if (ids.Count == 0) ShowRoles();
     }
 
@@ -170,23 +170,23 @@ public static class GameLogin
     {
         var role = new Role(id, (string)JObject.Parse(info)["name"]!);
         bool justMade = GameScreen.Current is NewRoleScreen && role.Name == Naming.Chosen;
-        if (justMade) Analytics.OnRoleMade(isFirstOfAccount: s_rolesToCome == 1);
-        s_roles.Insert(justMade ? 0 : s_roles.Count, role);     // the first one is chosen
-        if (s_roles.Count == s_rolesToCome) ShowRoles();
+        if (justMade) Analytics.OnRoleMade(isFirstOfAccount: _rolesToCome == 1);
+        _roles.Insert(justMade ? 0 : _roles.Count, role);     // the first one is chosen
+        if (_roles.Count == _rolesToCome) ShowRoles();
     }
 
     static void ShowRoles()
     {
         LoadingMgr.Instance.CloseLoading();
         Naming.Close();
-        if (s_roles.Count == 0) NewRoleScreen.Open();
-        else RoleScreen.Open(s_roles);
+        if (_roles.Count == 0) NewRoleScreen.Open();
+        else RoleScreen.Open(_roles);
     }
 
     /// <summary>To the login if there are none.</summary>
     public static void BackToRoles()
     {
-        if (s_roles.Count == 0) Leave();
+        if (_roles.Count == 0) Leave();
         else ShowRoles();
     }
 
@@ -206,7 +206,7 @@ public static class GameLogin
     /// <summary>The role plays on another server.</summary>
     static void OnSentOn(string host, int port, int index, string key, int server)
     {
-        (s_host, s_port) = (host, port);
+        (_host, _port) = (host, port);
         GameInformation.ServerId = server;
         Connect(() => NetLogin.Instance.C2SSkipLogin(index, key));
     }
@@ -214,8 +214,8 @@ public static class GameLogin
     static void OnEntered(int role)
     {
         LoadingMgr.Instance.CloseLoading();
-        if (!s_comingBack) HallScreen.Open();
-        s_comingBack = false;
+        if (!_comingBack) HallScreen.Open();
+        _comingBack = false;
         Player.Plays = true;
         VTPublic.VtBugly.Identify();
     }
@@ -233,7 +233,7 @@ public static class GameLogin
         }
 
         if (error is WrongPassword or UnknownAccount) SavedAccounts.MarkRefused(Player.Account);
-        if (!s_welcoming) Leave();    // else the hello was refused, and asking again at once would never end
+        if (!_welcoming) Leave();    // else the hello was refused, and asking again at once would never end
     }
 
     static void OnLineLost()
@@ -246,23 +246,23 @@ public static class GameLogin
     {
         if (!App.Running) return;       // the game ends, and its connection with it
 
-        s_idle = false;
-        if (s_welcoming) TimerManager.AddTimer(SecondsBetweenTries, false, ConnectForWelcome);
-        else if (s_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
+        _idle = false;
+        if (_welcoming) TimerManager.AddTimer(SecondsBetweenTries, false, ConnectForWelcome);
+        else if (_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
         else if (Player.Plays && NetLogin.QuickKey != 0) ComeBack();
         else GiveUp(Gateway.Refusal != "" ? Gateway.Refusal : "网络错误");
     }
 
     static void ComeBack()
     {
-        s_comingBack = true;
+        _comingBack = true;
         Wait(SecondsToComeBack);
         TryToComeBack();
     }
 
     static void TryToComeBack()
     {
-        if (s_comingBack) Connect(() => NetLogin.Instance.C2SLoginQuick(Player.Role.Id));
+        if (_comingBack) Connect(() => NetLogin.Instance.C2SLoginQuick(Player.Role.Id));
     }
 
     static void GiveUp(string reason)
@@ -280,7 +280,7 @@ public static class GameLogin
         Gateway.Forget();
         CertInvoke.CloseAllDialog();
         GameConnection.Close();
-        s_idle = s_comingBack = Player.Plays = false;
+        _idle = _comingBack = Player.Plays = false;
         Player.Account = "";
         if (!Accounts.Ready)
         {

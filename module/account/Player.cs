@@ -6,8 +6,8 @@ public enum PlayerProperty { Gems = 1, Points }
 /// <summary>Who plays.</summary>
 public static class Player
 {
-    static Role s_role = new(0, "");
-    static bool s_plays;
+    static Role _role = new(0, "");
+    static bool _plays;
 
     /// <summary>The device account that is logging in or has done so; else empty.</summary>
     public static string Account { get; set; } = "";
@@ -15,10 +15,10 @@ public static class Player
     /// <summary>The role that was chosen last.</summary>
     public static Role Role
     {
-        get => s_role;
+        get => _role;
         set
         {
-            s_role = value;
+            _role = value;
             RoleChanged?.Invoke();
         }
     }
@@ -36,12 +36,12 @@ public static class Player
     /// <summary>The role has entered the game and not left it. The features hear of each change.</summary>
     public static bool Plays
     {
-        get => s_plays;
+        get => _plays;
         set
         {
-            if (s_plays == value) return;
+            if (_plays == value) return;
 
-            s_plays = value;
+            _plays = value;
             if (value) Features.OnEntered();
             else Features.OnLeft();
         }

@@ -11,17 +11,17 @@ namespace Q7B3;
 public static class SavedAccounts
 {
     // The server does not know it, or not with this password. That may pass, so it is tried again at the next start.
-    static string s_refused = "";
+    static string _refused = "";
 
     /// <summary>The one that was used last; none on a new device, and after the server has refused it.</summary>
-    public static AccountInfo? Last => AccountStorage.GetTotalAccountInfo() is [.., var last] && last.MobileAccount != s_refused ? last : null;
+    public static AccountInfo? Last => AccountStorage.GetTotalAccountInfo() is [.., var last] && last.MobileAccount != _refused ? last : null;
 
     public static string PasswordOf(AccountInfo saved) => (string?)JObject.Parse(saved.SerializedAccountInfo)["password"] ?? "";
 
     /// <summary>It is on the disk when this returns.</summary>
     internal static void Keep(string account, string password)
     {
-        s_refused = "";
+        _refused = "";
         if (Last is { } last && last.MobileAccount == account && PasswordOf(last) == password) return;
 
         JObject kept = AccountStorage.TryGetAccountInfo(account, out string known) ? JObject.Parse(known) : new JObject();
@@ -54,7 +54,7 @@ public static class SavedAccounts
         return found;
     }
 
-    internal static void MarkRefused(string account) => s_refused = account;
+    internal static void MarkRefused(string account) => _refused = account;
 
     static double Now => Clock.Wall.GetUtcNow().ToUnixTimeSeconds();
 

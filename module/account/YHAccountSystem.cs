@@ -13,7 +13,7 @@ public static class YHAccountSystem
 {
     const int PasswordAsDigest = 1;
 
-    static Action<string, string, int>? s_logIn;
+    static Action<string, string, int>? _logIn;
 
     /// <summary>Logins go to the game, unless a handler has been registered.</summary>
     public static void Init(string gate, string key, int profileFlag, int domainFlag)
@@ -23,7 +23,7 @@ public static class YHAccountSystem
         Domain[] domains = [new InternalDevelop_CN(), new InternalDevelop_TW(), new ExternalDevelop_CN(), new ExternalDevelop_TW(), new Product_CN_Mainland(), new Product_CN_Oversea(), new Product_TW()];
         Accounts.StartSdk(domains[domainFlag], gate, key, profiles[profileFlag], (account, password) =>
         {
-            if (s_logIn != null) s_logIn(account, password, PasswordAsDigest);
+            if (_logIn != null) _logIn(account, password, PasswordAsDigest);
             else GameLogin.LogIn(account, password);
         });
     }
@@ -36,7 +36,7 @@ public static class YHAccountSystem
     public static void LoginWithMobileAccount(string mobileAcct, string mobilePwd) => Sdk.LoginWithMobileAccount(mobileAcct, mobilePwd);
     public static void ReInitProtocol() => Sdk.SetGameServer(new XequonServerFactory().CreateGameServer());
     public static void EnableAdjustWithScreenKeyboard(bool enable) => Sdk.EnableAdjustWithScreenKeyboard(enable);
-    public static void RegisterMobileLogin(Action<string, string, int> mobileLogin) => s_logIn = mobileLogin;
+    public static void RegisterMobileLogin(Action<string, string, int> mobileLogin) => _logIn = mobileLogin;
     public static void SetSavedLocalMobileAccountHandler(Func<bool> handler) => Sdk.SetSavedLocalMobileAccountHandler(handler);
     public static void SetOnBindYunheAccountDelegate(Action onBindYunheAccount) => Sdk.SetOnBindYunheAccountDelegate(onBindYunheAccount);
     public static void CloseAllDialogs() => Sdk.CloseAllDialog();

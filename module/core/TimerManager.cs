@@ -6,27 +6,27 @@ namespace VTHFPublic;
 /// <summary>The module's timers. They go with it, unlike those of the client.</summary>
 public static class TimerManager
 {
-    static readonly List<PubTimer> s_timers = [];
-    static readonly List<PubTimer> s_thisFrame = [];    // since handlers add and remove some
+    static readonly List<PubTimer> _timers = [];
+    static readonly List<PubTimer> _thisFrame = [];    // since handlers add and remove some
 
     public static PubTimer AddTimer(float seconds, bool loop, TimerEventHandler handler)
     {
         var timer = new PubTimer(seconds, loop);
         timer.Tick += handler;
         timer.Start();
-        s_timers.Add(timer);
+        _timers.Add(timer);
         return timer;
     }
 
-    public static void RemoveTimer(PubTimer timer) => s_timers.Remove(timer);
+    public static void RemoveTimer(PubTimer timer) => _timers.Remove(timer);
 
     public static void Update()
     {
-        if (s_timers.Count == 0) return;
+        if (_timers.Count == 0) return;
 
-        s_thisFrame.Clear();
-        s_thisFrame.AddRange(s_timers);
-        foreach (PubTimer timer in s_thisFrame)
-            if (!timer.Update(Clock.Delta)) s_timers.Remove(timer);
+        _thisFrame.Clear();
+        _thisFrame.AddRange(_timers);
+        foreach (PubTimer timer in _thisFrame)
+            if (!timer.Update(Clock.Delta)) _timers.Remove(timer);
     }
 }

@@ -20,12 +20,12 @@ public class SamplesDialog : GameDialog
     Joystick _stick = null!;
 
     // A badge reports as soon as it is made, which is before its dialog
-    static readonly List<RedPointDependCom> s_badges = [];
+    static readonly List<RedPointDependCom> _badges = [];
 
     public static void Open()
     {
-        RedPointDependCom.dicAddCall = badge => s_badges.Add(badge);
-        RedPointDependCom.dicRemoveCall = badge => s_badges.Remove(badge);
+        RedPointDependCom.dicAddCall = badge => _badges.Add(badge);
+        RedPointDependCom.dicRemoveCall = badge => _badges.Remove(badge);
         Show<SamplesDialog>("UI/Prefabs/Samples/GUI_Samples");
     }
 
@@ -67,7 +67,7 @@ public class SamplesDialog : GameDialog
     {
         _folded = !_folded;
         Parts.Get<TreeViewNode>("Tree")!.ShowChild(!_folded);
-        foreach (RedPointDependCom badge in s_badges) badge.transforms[0].Owner.Active = _folded;
+        foreach (RedPointDependCom badge in _badges) badge.transforms[0].Owner.Active = _folded;
     }
 
     static void Number(int index, Transform cell, bool first) => cell.Child<Label>("Text").Text = $"{index}";

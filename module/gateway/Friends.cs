@@ -13,8 +13,8 @@ public class Friends : Feature
     const int MostInOneAnswer = 100;
 
     static readonly string[] Avatars = ["Common/Avatar", "Common/Avatar2", "Common/Avatar3", "Common/Avatar4"];
-    static readonly List<Friend> s_coming = [];
-    static int s_answersToCome;
+    static readonly List<Friend> _coming = [];
+    static int _answersToCome;
 
     /// <summary>Those who are online come first. Null until the server has answered.</summary>
     public static List<Friend>? All { get; private set; }
@@ -37,7 +37,7 @@ public class Friends : Feature
     public override void OnLeft()
     {
         All = null;
-        s_answersToCome = 0;
+        _answersToCome = 0;
     }
 
     public static void Ask() => VuzozManager.C2SRequestFriendIdList();
@@ -46,8 +46,8 @@ public class Friends : Feature
     {
         if (!Player.Plays) return;
 
-        s_coming.Clear();
-        s_answersToCome = (count + MostInOneAnswer - 1) / MostInOneAnswer;
+        _coming.Clear();
+        _answersToCome = (count + MostInOneAnswer - 1) / MostInOneAnswer;
         var all = new List<int>(ids);
         for (int first = 0; first < count; first += MostInOneAnswer) VuzozManager.C2SRequestFriendDetail(all.GetRange(first, Math.Min(MostInOneAnswer, count - first)));
         if (count == 0) Publish();
@@ -55,20 +55,20 @@ public class Friends : Feature
 
     static void OnDetails(Dictionary<int, YHFriendReturn> details)
     {
-        if (s_answersToCome == 0) return;
+        if (_answersToCome == 0) return;
 
         foreach (YHFriendReturn friend in details.Values)
         {
             string name = string.IsNullOrEmpty(friend.sRemark) ? friend.sNick ?? "" : friend.sRemark;
-            s_coming.Add(new Friend(friend.iYHID, friend.iCustomstate, name, Avatars[Math.Clamp(friend.iIcon, 1, Avatars.Length) - 1], friend.iState != 0));
+            _coming.Add(new Friend(friend.iYHID, friend.iCustomstate, name, Avatars[Math.Clamp(friend.iIcon, 1, Avatars.Length) - 1], friend.iState != 0));
         }
-        if (--s_answersToCome == 0) Publish();
+        if (--_answersToCome == 0) Publish();
     }
 
     static void Publish()
     {
-        All = s_coming.FindAll(friend => friend.IsOnline);
-        All.AddRange(s_coming.FindAll(friend => !friend.IsOnline));
+        All = _coming.FindAll(friend => friend.IsOnline);
+        All.AddRange(_coming.FindAll(friend => !friend.IsOnline));
         Changed?.Invoke();
     }
 }

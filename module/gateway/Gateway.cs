@@ -20,11 +20,11 @@ public class Gateway : Feature
     static string OwnServer => BuildSettings.Text("addresses.gameServer");
 
     // Who waits for a line
-    static Action<string, int>? s_found;
-    static Action? s_failed;
-    static PubTimer? s_limit;
-    static bool s_measuring, s_configured;
-    static VgwServerInfo? s_broken;
+    static Action<string, int>? _found;
+    static Action? _failed;
+    static PubTimer? _limit;
+    static bool _measuring, _configured;
+    static VgwServerInfo? _broken;
 
     /// <summary>The last token, with its lines. The one in use comes first.</summary>
     public static VgwInfo Access { get; private set; } = new();
@@ -51,13 +51,13 @@ public class Gateway : Feature
     public static void FindLine(Action<string, int> found, Action failed)
     {
         Forget();
-        (s_found, s_failed, Refusal) = (found, failed, "");
+        (_found, _failed, Refusal) = (found, failed, "");
         if (OwnServer != "")
         {
-            s_limit = TimerManager.AddTimer(0, false, TakeOwnServer);
+            _limit = TimerManager.AddTimer(0, false, TakeOwnServer);
             return;
         }
-        s_limit = TimerManager.AddTimer(SecondsToAnswer, false, Fail);
+        _limit = TimerManager.AddTimer(SecondsToAnswer, false, Fail);
 
         var request = new VgwParam { proid = Game, bsid = Server, cid = Accounts.DeviceId, timeout = 8000 };
         request.conf_data["access"] = BuildSettings.Text("addresses.gateway.service") + "/access";    // until there is a configuration file
@@ -80,15 +80,15 @@ public class Gateway : Feature
 
     public static void Forget()
     {
-        if (s_limit != null) TimerManager.RemoveTimer(s_limit);
-        s_found = null;
-        s_failed = null;
-        s_measuring = false;
+        if (_limit != null) TimerManager.RemoveTimer(_limit);
+        _found = null;
+        _failed = null;
+        _measuring = false;
     }
 
     static void Fail()
     {
-        Action? failed = s_failed;
+        Action? failed = _failed;
         Forget();
         failed?.Invoke();
     }
@@ -101,20 +101,20 @@ public class Gateway : Feature
 
     static void OnToken(VgwInfo access)
     {
-        if (s_found == null) return;
+        if (_found == null) return;
 
-        s_measuring = access.Success && access.ServerInfo!.Count > 0 && Proxy.AccessDelay(new VgwDelayParam { proid = Game, bsid = Server }, Echoes) > 0;
-        if (s_measuring) Access = access;
+        _measuring = access.Success && access.ServerInfo!.Count > 0 && Proxy.AccessDelay(new VgwDelayParam { proid = Game, bsid = Server }, Echoes) > 0;
+        if (_measuring) Access = access;
         else Fail();
     }
 
     /// <summary>Where no echo gets through, the first line is tried, which is the best of last time; or the next, if that one has broken.</summary>
     static void OnMeasured(VgwDelayInfo? best)
     {
-        if (!s_measuring) return;
+        if (!_measuring) return;
 
         if (best != null) Take(Math.Max(0, PlaceOf(best.Ip, best.Port)));
-        else Take(s_broken == null ? 0 : (PlaceOf(s_broken.Ip, s_broken.Port) + 1) % Access.ServerInfo!.Count);
+        else Take(_broken == null ? 0 : (PlaceOf(_broken.Ip, _broken.Port) + 1) % Access.ServerInfo!.Count);
     }
 
     /// <returns>-1 if the last token does not name the line.</returns>
@@ -130,7 +130,7 @@ public class Gateway : Feature
     {
         List<VgwServerInfo> lines = Access.ServerInfo!;
         lines.Reverse(0, place + 1);
-        Action<string, int> found = s_found!;
+        Action<string, int> found = _found!;
         Forget();
         found(lines[0].Ip!, lines[0].Port);
     }
@@ -139,7 +139,7 @@ public class Gateway : Feature
     public static void Report(bool works)
     {
         VgwServerInfo line = Access.ServerInfo![0];
-        s_broken = works ? null : line;
+        _broken = works ? null : line;
         if (OwnServer == "") Proxy.SendVgwResult(works ? Connected : Broken, Access.Token, [line.Ip!, line.Port], Player.Role.Id);
     }
 
@@ -147,8 +147,8 @@ public class Gateway : Feature
     public override void OnEntered()
     {
         Report(works: true);
-        if (!s_configured && OwnServer == "") Proxy.UpdateVgwIniFile();
-        s_configured = true;
+        if (!_configured && OwnServer == "") Proxy.UpdateVgwIniFile();
+        _configured = true;
     }
 
     public override void OnLeft() => Proxy.StopEcho(new VgwStopEchoParam { proid = Game, bsid = Server });

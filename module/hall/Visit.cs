@@ -9,7 +9,7 @@ namespace Q7B3;
 /// <summary>A friend in the hall, for as long as that is open. A roulette chooses where she sits.</summary>
 class Visit : Feature
 {
-    static SceneObject? s_places;
+    static SceneObject? _places;
 
     public override void Init() => GameConsole.Add("界面", "#visit", "请小羽来大厅坐坐，或者换个位置", _ =>
     {
@@ -22,10 +22,10 @@ class Visit : Feature
 
     static void Invite()
     {
-        EngineObject.Destroy(s_places);
-        s_places = GameView.Copy("Model/Visit", Stage.Current);
+        EngineObject.Destroy(_places);
+        _places = GameView.Copy("Model/Visit", Stage.Current);
 
-        var roulette = s_places.GetComponent<RandomSelectMap>()!;
+        var roulette = _places.GetComponent<RandomSelectMap>()!;
         int chosen = App.Random.Next(roulette.rewardList.Count);
         roulette.Init(roulette.rewardList, roulette.signNode!, chosen);
         roulette.signNode!.Active = false;      // it stands on the chosen place until the first step

@@ -6,30 +6,30 @@ namespace Q7B3;
 /// <summary>For those who tune the trajectories: a table of all strokes between two commands, and the last one beside the court.</summary>
 class FlightLog : Feature
 {
-    static bool s_isOn;
-    static SceneObject? s_display;
+    static bool _isOn;
+    static SceneObject? _display;
 
     public override void Init() => GameConsole.Add("比赛", "#flights", "开始或结束记录球路", _ => Toggle());
 
     static string Toggle()
     {
-        s_isOn = !s_isOn;
-        if (s_isOn) CurveDataLogger.RegistDataLogger();
+        _isOn = !_isOn;
+        if (_isOn) CurveDataLogger.RegistDataLogger();
         else CurveDataLogger.WriteRecord2Disk();
 
-        EngineObject.Destroy(s_display);
+        EngineObject.Destroy(_display);
         if (GameScreen.Current is MatchScreen match) ShowOn(match.Transform);
-        return s_isOn ? "开始记录球路" : "已写入 CurveDataLog.csv";
+        return _isOn ? "开始记录球路" : "已写入 CurveDataLog.csv";
     }
 
     public static void ShowOn(Transform match)
     {
-        if (s_isOn) s_display = GameView.Copy("UI/Prefabs/Match/FlightData", match);
+        if (_isOn) _display = GameView.Copy("UI/Prefabs/Match/FlightData", match);
     }
 
     public static void Note(Pose stroke)
     {
-        if (!s_isOn) return;
+        if (!_isOn) return;
 
         Shot shot = stroke == Pose.Smash ? Shot.Smash : stroke == Pose.Drop ? Shot.Drop : Shot.Clear;
         Flight flight = Rally.Flights[(int)shot];

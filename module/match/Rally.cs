@@ -51,16 +51,16 @@ public static class Rally
     static void Send(Command command, int number, byte[] data) => LogicGameMgr.AddC2LFrameCmd((int)command, number, data, data.Length);
 
     // Each answer comes in another stream, and a reader can't change its own
-    static readonly MemoryStream s_answer = new();
-    static readonly BinaryReader s_reader = new(s_answer);
+    static readonly MemoryStream _answer = new();
+    static readonly BinaryReader _reader = new(_answer);
 
     public static void Receive(MemoryStream response)
     {
-        s_answer.SetLength(0);
-        response.WriteTo(s_answer);
-        s_answer.Position = 0;
-        if ((Answer)s_reader.ReadByte() == Answer.Score) ReadScore(s_reader);
-        else Court.Add(s_reader);
+        _answer.SetLength(0);
+        response.WriteTo(_answer);
+        _answer.Position = 0;
+        if ((Answer)_reader.ReadByte() == Answer.Score) ReadScore(_reader);
+        else Court.Add(_reader);
     }
 
     static void ReadScore(BinaryReader reader)

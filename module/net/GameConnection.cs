@@ -15,7 +15,7 @@ public static class GameConnection
     /// <summary>Milliseconds without an answer to pings, after which the connection counts as lost.</summary>
     const uint LongestSilence = 10_000;
 
-    static NetClient? s_client;
+    static NetClient? _client;
 
     /// <summary>Who reads the packets of the game's own commands.</summary>
     public static Dictionary<int, Action<NetInterface>> Commands { get; } = [];
@@ -28,20 +28,20 @@ public static class GameConnection
     {
         Close();
         ListenToServer();
-        s_client = new SceneObject("GameConnection") { KeepOverLoads = true }.AddComponent<NetClient>();
-        XQInterfaceMgr.Instance.SetNetInstance(s_client);
+        _client = new SceneObject("GameConnection") { KeepOverLoads = true }.AddComponent<NetClient>();
+        XQInterfaceMgr.Instance.SetNetInstance(_client);
         var net = new VTNetClient();
         NetClientMgr.Instance.SetNetInstance(net);
-        s_client.SetServerCommandHandler(command =>
+        _client.SetServerCommandHandler(command =>
         {
             if (command == PublicCommand) XQPublicProtocol.Instance.GS2CPublic(net);
             else if (Commands.TryGetValue(command, out Action<NetInterface>? handler)) handler(net);
         });
-        s_client.SetConnectFailHandler(() => lost());
-        s_client.SetDisconnectHandler(() => lost());
+        _client.SetConnectFailHandler(() => lost());
+        _client.SetDisconnectHandler(() => lost());
         NetClient.SetConfig(VNetObject.TConfigType.TIMEOUT_SES_PING, LongestSilence);
-        s_client.Connect(host, port);
-        s_client.SetPingInterval(1000);
+        _client.Connect(host, port);
+        _client.SetPingInterval(1000);
     }
 
     /// <summary>What the server tells on its own reaches only features that have been used.</summary>
@@ -63,7 +63,7 @@ public static class GameConnection
     {
         get
         {
-            if (s_client == null || s_client.GetRttListBuffer() is not { } trips) return 0;
+            if (_client == null || _client.GetRttListBuffer() is not { } trips) return 0;
 
             int last = trips.Length > 0 ? trips.Buffer![trips.Length - 1] : 0;
             IntArrayBufferPool.Release(trips);
@@ -74,14 +74,14 @@ public static class GameConnection
     /// <summary>What was sent still arrives.</summary>
     public static void Close()
     {
-        if (s_client == null) return;
+        if (_client == null) return;
 
         Scene.Loaded -= FollowCamera;
-        s_client.ClearConnectFailHandler();
-        s_client.ClearDisconnectHandler();
-        s_client.Disconnect();
-        EngineObject.Destroy(s_client.Owner);
-        s_client = null;
+        _client.ClearConnectFailHandler();
+        _client.ClearDisconnectHandler();
+        _client.Disconnect();
+        EngineObject.Destroy(_client.Owner);
+        _client = null;
         NetClientMgr.Instance.SetNetInstance(null);
     }
 }

@@ -77,13 +77,13 @@ public class Shop : Feature
         _ => [new WebWay()],
     };
 
-    static Action? s_again;
-    static bool s_waits;
+    static Action? _again;
+    static bool _waits;
 
     public static void Buy(GemPack pack, PayWay way)
     {
-        s_again = () => Buy(pack, way);
-        s_waits = true;
+        _again = () => Buy(pack, way);
+        _waits = true;
         LoadingMgr.Instance.OpenLoading(SecondsToAnswer, _ =>
         {
             way.GiveUp();
@@ -95,8 +95,8 @@ public class Shop : Feature
     /// <summary>The store has answered, or its screen has taken over.</summary>
     public static void StopWaiting()
     {
-        if (s_waits) LoadingMgr.Instance.CloseLoading();
-        s_waits = false;
+        if (_waits) LoadingMgr.Instance.CloseLoading();
+        _waits = false;
     }
 
     /// <summary>Tells the player how a purchase has ended.</summary>
@@ -106,7 +106,7 @@ public class Shop : Feature
         StopWaiting();
         string text = ErrorPrompt.GetInstance().Get(code);
         if (text == "") text = otherwise;
-        if (code is OrderError) ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData { message = text, okName = "重试", okAction = s_again });
+        if (code is OrderError) ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData { message = text, okName = "重试", okAction = _again });
         else Tell(text);
     }
 

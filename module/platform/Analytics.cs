@@ -47,12 +47,12 @@ public class Analytics : Feature
     }
 
     /// <summary>Reported when the role enters, since only then it has its number.</summary>
-    static readonly List<string> s_firstSteps = [];
+    static readonly List<string> _firstSteps = [];
 
     internal static void OnRoleMade(bool isFirstOfAccount)
     {
-        if (isFirstOfAccount) s_firstSteps.Add("reg");
-        s_firstSteps.Add("createchar");
+        if (isFirstOfAccount) _firstSteps.Add("reg");
+        _firstSteps.Add("createchar");
     }
 
     public override void OnEntered()
@@ -66,9 +66,9 @@ public class Analytics : Feature
         NetBigdata.C2GSMaidianMobileInfo();
 
         string key = BuildSettings.Text("keys.attribution");
-        s_firstSteps.Add("login");
-        if (key != "") s_firstSteps.ForEach(step => AdvSendMng.Instance.StartUserLoginTimer(step, key, Channel));
-        s_firstSteps.Clear();
+        _firstSteps.Add("login");
+        if (key != "") _firstSteps.ForEach(step => AdvSendMng.Instance.StartUserLoginTimer(step, key, Channel));
+        _firstSteps.Clear();
     }
 
     public static void Note(string happening, string label = "")

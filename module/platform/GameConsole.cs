@@ -19,10 +19,10 @@ public class GameConsole : Feature
         if (AppPublishConfig.isPublishMode) return;
 
         GMMgr.Instance.AddClientTestCmd(group, command, description, words => Say(Answer(run, words, command)));
-        s_added.Add(command.TrimStart('#').Split(' ')[0]);
+        _added.Add(command.TrimStart('#').Split(' ')[0]);
     }
 
-    static readonly List<string> s_added = [];
+    static readonly List<string> _added = [];
 
     static string Answer(Func<string[], string> run, string[] words, string example)
     {
@@ -46,7 +46,7 @@ public class GameConsole : Feature
 
     static void Open() => GMMgr.Instance.OpenGMPanel("", "");
 
-    static SceneObject? s_button;
+    static SceneObject? _button;
 
     public override void Init()
     {
@@ -64,23 +64,23 @@ public class GameConsole : Feature
     /// <summary>Once the game shows itself.</summary>
     internal static void ShowButton()
     {
-        if (AppPublishConfig.isPublishMode || s_button != null) return;
+        if (AppPublishConfig.isPublishMode || _button != null) return;
 
-        s_button = GameView.Copy("UI/Prefabs/Console/GUI_ConsoleButton", null);
-        s_button.KeepOverLoads = true;
-        s_button.Transform.Child<Button>("BtnConsole").Clicked.Add(Open);
+        _button = GameView.Copy("UI/Prefabs/Console/GUI_ConsoleButton", null);
+        _button.KeepOverLoads = true;
+        _button.Transform.Child<Button>("BtnConsole").Clicked.Add(Open);
     }
 
     public override void TearDown()
     {
-        EngineObject.Destroy(s_button);
+        EngineObject.Destroy(_button);
         XQPublicProtocol.Instance.UnRegisterMsgHandler((XQPublicMsgType)AnswerId);
-        foreach (string name in s_added) GMDataMgr.Instance.ClientFuncDict.Remove(name);
+        foreach (string name in _added) GMDataMgr.Instance.ClientFuncDict.Remove(name);
     }
 
     internal static void OnFrame()
     {
-        if (!Input.WentDown(Key.F1) || s_button == null) return;
+        if (!Input.WentDown(Key.F1) || _button == null) return;
 
         if (IsOpen) Close();
         else Open();

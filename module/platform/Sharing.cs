@@ -17,18 +17,18 @@ public class Sharing : Feature
 
     internal static void ShareScreen() => WithScreen(picture => Share.NativeSharePhoto(Texts, Texts.ShareTitle(), picture));
 
-    static bool s_taking;
+    static bool _taking;
 
     /// <summary>A second press while the picture is on its way does nothing.</summary>
     static void WithScreen(Action<Picture> use)
     {
-        if (!s_taking) GameScreen.Current!.StartTask(TakeScreen(use));
+        if (!_taking) GameScreen.Current!.StartTask(TakeScreen(use));
     }
 
     static IEnumerator TakeScreen(Action<Picture> use)
     {
         Picture? picture = null;
-        s_taking = true;
+        _taking = true;
         try
         {
             yield return Share.Screenshot(null, taken => picture = taken);
@@ -37,7 +37,7 @@ public class Sharing : Feature
         }
         finally
         {
-            s_taking = false;
+            _taking = false;
             EngineObject.Destroy(picture);
         }
     }

@@ -7,19 +7,19 @@ namespace Q7B3;
 /// <summary>The scene in space behind a screen. There is one at a time, and it goes with its screen.</summary>
 public static class Stage
 {
-    static SceneObject? s_open;
+    static SceneObject? _open;
 
-    public static Transform? Current => s_open != null ? s_open.Transform : null;
+    public static Transform? Current => _open != null ? _open.Transform : null;
 
     /// <summary>Where the player's athlete stands, on the court or in the hall; zero where he is not shown.</summary>
     public static Vector3 OwnPlace
     {
         get
         {
-            if (s_open == null) return Vector3.zero;
+            if (_open == null) return Vector3.zero;
 
-            Transform? athlete = s_open.Transform.Find("Own");
-            if (athlete == null) athlete = s_open.Transform.Find("Athlete");
+            Transform? athlete = _open.Transform.Find("Own");
+            if (athlete == null) athlete = _open.Transform.Find("Athlete");
             return athlete != null ? athlete.Position : Vector3.zero;
         }
     }
@@ -30,21 +30,21 @@ public static class Stage
         Close();
 
         // Static, as hall and match follow each other all the time
-        s_open = EngineObject.Copy(ResManager.Instance.Load<SceneObject>(template, true)!);
-        s_open.KeepOverLoads = true;
-        Camera camera = s_open.Transform.Child<Camera>("Camera");
+        _open = EngineObject.Copy(ResManager.Instance.Load<SceneObject>(template, true)!);
+        _open.KeepOverLoads = true;
+        Camera camera = _open.Transform.Child<Camera>("Camera");
         camera.Owner.AddComponent<PictureQuality>();
         KeepGrey(camera);
-        return s_open.Transform;
+        return _open.Transform;
     }
 
     public static void Close()
     {
-        if (s_open == null) return;
+        if (_open == null) return;
 
-        s_open.Active = false;
-        EngineObject.Destroy(s_open);
-        s_open = null;
+        _open.Active = false;
+        EngineObject.Destroy(_open);
+        _open = null;
         KeepGrey(Scene.FindComponent<Camera>());
     }
 

@@ -7,7 +7,7 @@ namespace VTHFPublic
     /// <summary>Device certificates, as the client calls them by name.</summary>
     public static class CertInvoke
     {
-        static XQGameServer? s_server;
+        static XQGameServer? _server;
 
         static CertSystem Certs => CertSystem.Instance;
 
@@ -15,11 +15,11 @@ namespace VTHFPublic
 
         public static void SetGameServerAPI(object gameServer)
         {
-            s_server = (XQGameServer)gameServer;
-            Certs.SetGameServerAPI(s_server.Requests);
+            _server = (XQGameServer)gameServer;
+            Certs.SetGameServerAPI(_server.Requests);
         }
 
-        public static object? GetGameServerAPI() => s_server;
+        public static object? GetGameServerAPI() => _server;
         public static void SetInformProjectAction(Action installed, Action needsInstall) => Certs.SetInformProjectAction(installed, needsInstall);
         public static void OpenStart() => Certs.OpenStart();
         public static void CheckIsCert(int enabled, Dictionary<string, object> list) => Certs.CheckIsCert(enabled, list);

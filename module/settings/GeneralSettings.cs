@@ -15,14 +15,14 @@ public class GeneralSettings : Feature
     public override void Init()
     {
         if (Stored.GetInt(QualityKey) is >= (int)DeviceLevel.Low and <= (int)DeviceLevel.High) DeviceLevelTool.SetDeviceLevel((DeviceLevel)Stored.GetInt(QualityKey));
-        s_storedVolume = Stored.GetString(VolumeKey) == "" ? 100 : Math.Clamp(Stored.GetInt(VolumeKey), 0, 100);
-        SetVolume(s_storedVolume);
+        _storedVolume = Stored.GetString(VolumeKey) == "" ? 100 : Math.Clamp(Stored.GetInt(VolumeKey), 0, 100);
+        SetVolume(_storedVolume);
 
         Settings.Add(SettingsPage.General, new ChoiceSetting("Settings_Language", ["简体中文", "繁體中文"],
             () => Array.IndexOf(Languages, LanguageManager.Instance.GetLanguage()), SetLanguage));
         Settings.Add(SettingsPage.General, new ChoiceSetting("Settings_Quality", ["Settings_Low", "Settings_Mid", "Settings_High"],
             () => (int)DeviceLevelTool.GetDeviceLevel() - (int)DeviceLevel.Low, SetQuality));
-        Settings.Add(SettingsPage.General, new SlideSetting("Settings_Volume", () => s_volume, SetVolume));
+        Settings.Add(SettingsPage.General, new SlideSetting("Settings_Volume", () => _volume, SetVolume));
     }
 
     static void SetLanguage(int place)
@@ -38,17 +38,17 @@ public class GeneralSettings : Feature
         Stored.SetInt(QualityKey, level);
     }
 
-    static int s_volume, s_storedVolume;
+    static int _volume, _storedVolume;
 
     static void SetVolume(int percent)
     {
-        s_volume = percent;
+        _volume = percent;
         SoundBankManager.Instance.SetVolume(0, percent * percent / 10_000f);       // so that the ear hears even steps
     }
 
     /// <summary>When the settings close, not with each move of the slider: it writes a file.</summary>
     internal static void StoreVolume()
     {
-        if (s_volume != s_storedVolume) Stored.SetInt(VolumeKey, s_storedVolume = s_volume);
+        if (_volume != _storedVolume) Stored.SetInt(VolumeKey, _storedVolume = _volume);
     }
 }

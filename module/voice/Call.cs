@@ -18,7 +18,7 @@ public class Call : Feature
     const float SecondsToAnswer = 30, SecondsToMend = 15;
 
     static int s_type;
-    static PubTimer? s_patience;
+    static PubTimer? _patience;
 
     public static bool IsOn => s_type != 0;
 
@@ -63,26 +63,26 @@ public class Call : Feature
 
     public override void OnLeft()
     {
-        foreach (ConfirmPanelData question in s_invitations.Values) ConfirmPanelMgr.Instance.Withdraw(question);
-        s_invitations.Clear();
+        foreach (ConfirmPanelData question in _invitations.Values) ConfirmPanelMgr.Instance.Withdraw(question);
+        _invitations.Clear();
         Leave(LeaveChannelReason.ExitGame);
     }
 
     public static void Ring(int role, string name) => Begin(Friend, 0, role, name);
 
     /// <summary>Those that he has not answered, by channel.</summary>
-    static readonly Dictionary<int, ConfirmPanelData> s_invitations = [];
+    static readonly Dictionary<int, ConfirmPanelData> _invitations = [];
 
     static void OnInvited(int type, int channel, string caller)
     {
         void Answer(bool accepts)
         {
-            s_invitations.Remove(channel);
+            _invitations.Remove(channel);
             if (!accepts || !Begin(type, channel, 0, caller)) Talk.LeaveChannel(type, channel, (int)LeaveChannelReason.APlayerCloseFriendRealTalk);
         }
 
         SoundBankManager.Instance.PostUIEvent("Notification");
-        ConfirmPanelMgr.Instance.ShowConfirm(s_invitations[channel] = new ConfirmPanelData
+        ConfirmPanelMgr.Instance.ShowConfirm(_invitations[channel] = new ConfirmPanelData
         {
             message = LanguageManager.GetText("Call_Invited", true).Replace("{0}", TypedLine.WithoutMarkUp(caller)),
             okName = LanguageManager.GetText("Call_Answer", true),
@@ -200,7 +200,7 @@ public class Call : Feature
 
     static void OnEnded(int channel)
     {
-        if (s_invitations.Remove(channel, out ConfirmPanelData? question)) ConfirmPanelMgr.Instance.Withdraw(question);
+        if (_invitations.Remove(channel, out ConfirmPanelData? question)) ConfirmPanelMgr.Instance.Withdraw(question);
         else if (!IsOn) return;
 
         bool wasRinging = Partner != 0 && Since < 0;
@@ -232,12 +232,12 @@ public class Call : Feature
     static void GiveUpAfter(float seconds, int result)
     {
         StopWaiting();
-        s_patience = Timers.AddTimer(seconds, false, () => Fail(result));
+        _patience = Timers.AddTimer(seconds, false, () => Fail(result));
     }
 
     static void StopWaiting()
     {
-        if (s_patience != null) Timers.RemoveTimer(s_patience);
-        s_patience = null;
+        if (_patience != null) Timers.RemoveTimer(_patience);
+        _patience = null;
     }
 }

@@ -9,13 +9,13 @@ namespace Q7B3;
 /// <summary>Records a voice message while it is held; with a gamepad, from one press to the next. With the chat, recording and playing end.</summary>
 public class TalkButton : GameView
 {
-    static TalkButton? s_open;
+    static TalkButton? _open;
 
     bool _records, _touched;
     float _seconds;
 
     /// <summary>The chat is open, and nothing is being recorded.</summary>
-    internal static bool IsIdle => s_open != null && !s_open._records;
+    internal static bool IsIdle => _open != null && !_open._records;
 
     protected override void OnCreated()
     {
@@ -27,15 +27,15 @@ public class TalkButton : GameView
 
     protected override void OnEnabled()
     {
-        s_open = this;
+        _open = this;
         VTCallManager.transByAICallback = ShowWords;
     }
 
     protected override void OnDisabled()
     {
-        if (s_open != this) return;     // the next chat has opened while this one faded
+        if (_open != this) return;     // the next chat has opened while this one faded
 
-        s_open = null;
+        _open = null;
         VTCallManager.transByAICallback = null;
         Finish(send: false);
         VoiceMessage.StopPlaying();

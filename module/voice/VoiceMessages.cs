@@ -15,8 +15,8 @@ public class VoiceMessages : Feature
 
     const string LiveTextOff = "VoiceWithoutLiveText";
 
-    static readonly Dictionary<string, VoiceMessage> s_known = [];
-    static bool s_started;
+    static readonly Dictionary<string, VoiceMessage> _known = [];
+    static bool _started;
 
     internal static VTCallManager Clips => VTCallManager.Instance;
 
@@ -27,7 +27,7 @@ public class VoiceMessages : Feature
         GameConsole.Add("语音", "#clips", "删除全部语音文件", _ =>
         {
             VTCallManager.DeleteAllRecordCall(null);
-            s_known.Clear();
+            _known.Clear();
             return "已删除";
         });
 
@@ -36,30 +36,30 @@ public class VoiceMessages : Feature
         VTCallHelper.Instance.RegisterShowTips(text => TipsManager.Instance.EasyShowPrompt(text));
     }
 
-    public override void OnLeft() => s_known.Clear();
+    public override void OnLeft() => _known.Clear();
 
     internal static bool ShowsLiveText => Preferences.GetInt(LiveTextOff) == 0;
 
     internal static void Start()
     {
         Clips.SetUid(Player.Role.Id);
-        if (!s_started) Clips.Init();
-        s_started = true;
+        if (!_started) Clips.Init();
+        _started = true;
     }
 
     /// <summary>The first to ask for one has it fetched and transcribed.</summary>
     internal static VoiceMessage At(string address)
     {
-        if (s_known.TryGetValue(address, out VoiceMessage? known)) return known;
+        if (_known.TryGetValue(address, out VoiceMessage? known)) return known;
 
-        VoiceMessage message = s_known[address] = new VoiceMessage(address);
+        VoiceMessage message = _known[address] = new VoiceMessage(address);
         if (VTCallInitHelper.bRecordOn) message.Fetch();
         return message;
     }
 
     static void FetchAll()
     {
-        foreach (VoiceMessage message in new List<VoiceMessage>(s_known.Values)) message.Fetch();
+        foreach (VoiceMessage message in new List<VoiceMessage>(_known.Values)) message.Fetch();
     }
 
     internal static void Send(string file, int seconds) => Clips.UploadRecordCall(file, Audience, (sent, address) =>

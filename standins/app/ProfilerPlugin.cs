@@ -10,17 +10,17 @@ public static class ProfilerPlugin
     enum Use { Heap, Code, Stack, Graphics, Other }
 
     // Kilobytes
-    static readonly long[] s_private = new long[Enum.GetValues<Use>().Length];
-    static long s_managed, s_total, s_swap;
+    static readonly long[] _private = new long[Enum.GetValues<Use>().Length];
+    static long _managed, _total, _swap;
 
     public static void TakeSample()
     {
-        Array.Clear(s_private);
-        s_total = s_swap = 0;
+        Array.Clear(_private);
+        _total = _swap = 0;
         if (File.Exists(Mappings)) ReadMappings();
-        else s_private[(int)Use.Heap] = s_total = Environment.WorkingSet / 1024;    // other systems tell only the whole
+        else _private[(int)Use.Heap] = _total = Environment.WorkingSet / 1024;    // other systems tell only the whole
 
-        s_managed = Math.Min(GC.GetTotalMemory(forceFullCollection: false) / 1024, s_private[(int)Use.Heap]);
+        _managed = Math.Min(GC.GetTotalMemory(forceFullCollection: false) / 1024, _private[(int)Use.Heap]);
     }
 
     static void ReadMappings()
@@ -29,9 +29,9 @@ public static class ProfilerPlugin
         foreach (string line in File.ReadLines(Mappings))
         {
             if (!char.IsAsciiLetterUpper(line[0])) use = UseOf(line.Split(' ', 6, StringSplitOptions.RemoveEmptyEntries).ElementAtOrDefault(5) ?? "");
-            else if (line.StartsWith("Private_", StringComparison.Ordinal)) s_private[(int)use] += FigureOf(line);
-            else if (line.StartsWith("Pss:", StringComparison.Ordinal)) s_total += FigureOf(line);
-            else if (line.StartsWith("SwapPss:", StringComparison.Ordinal)) s_swap += FigureOf(line);
+            else if (line.StartsWith("Private_", StringComparison.Ordinal)) _private[(int)use] += FigureOf(line);
+            else if (line.StartsWith("Pss:", StringComparison.Ordinal)) _total += FigureOf(line);
+            else if (line.StartsWith("SwapPss:", StringComparison.Ordinal)) _swap += FigureOf(line);
         }
     }
 
@@ -47,16 +47,16 @@ public static class ProfilerPlugin
 
     static int Megabytes(long kilobytes) => (int)(Math.Max(0, kilobytes) / 1024);
 
-    public static int GetJavaHeap() => Megabytes(s_managed);
-    public static int GetNativeHeap() => Megabytes(s_private[(int)Use.Heap] - s_managed);
-    public static int GetCode() => Megabytes(s_private[(int)Use.Code]);
-    public static int GetStack() => Megabytes(s_private[(int)Use.Stack]);
-    public static int GetGraphics() => Megabytes(s_private[(int)Use.Graphics]);
-    public static int GetPrivateOther() => Megabytes(s_private[(int)Use.Other]);
+    public static int GetJavaHeap() => Megabytes(_managed);
+    public static int GetNativeHeap() => Megabytes(_private[(int)Use.Heap] - _managed);
+    public static int GetCode() => Megabytes(_private[(int)Use.Code]);
+    public static int GetStack() => Megabytes(_private[(int)Use.Stack]);
+    public static int GetGraphics() => Megabytes(_private[(int)Use.Graphics]);
+    public static int GetPrivateOther() => Megabytes(_private[(int)Use.Other]);
 
     /// <summary>Its part of what it shares with other processes.</summary>
-    public static int GetSystem() => Megabytes(s_total - s_private.Sum());
+    public static int GetSystem() => Megabytes(_total - _private.Sum());
 
-    public static int GetTotalPSS() => Megabytes(s_total);
-    public static int GetTotalSwap() => Megabytes(s_swap);
+    public static int GetTotalPSS() => Megabytes(_total);
+    public static int GetTotalSwap() => Megabytes(_swap);
 }

@@ -10,7 +10,7 @@ static unsafe class VgwLibrary
     const int Failure = 1, TokenReply = 2;
 
     static readonly nint Version = Marshal.StringToCoTaskMemUTF8("1.0.0");
-    static GatewayWork s_work = new();
+    static GatewayWork _work = new();
 
     static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
 
@@ -21,7 +21,7 @@ static unsafe class VgwLibrary
     {
         if (GatewayAccess.Read(Text(json)) is not { } param) return 0;
 
-        s_work.AskToken(param, (code, reply) =>
+        _work.AskToken(param, (code, reply) =>
         {
             fixed (byte* data = CText(reply)) ((delegate* unmanaged<int, int, byte*, nint, void>)callback)(code == 0 ? TokenReply : Failure, code, data, userData);
         });
@@ -29,16 +29,16 @@ static unsafe class VgwLibrary
     }
 
     [UnmanagedCallersOnly]
-    static int AccessDelay(byte* json, int times, nint callback, nint userData) => GatewayAccess.Read(Text(json)) is { } param && s_work.Measure(param, times, result =>
+    static int AccessDelay(byte* json, int times, nint callback, nint userData) => GatewayAccess.Read(Text(json)) is { } param && _work.Measure(param, times, result =>
     {
         fixed (byte* info = CText(result)) ((delegate* unmanaged<byte*, nint, void>)callback)(info, userData);
     }) ? 1 : 0;
 
     [UnmanagedCallersOnly]
-    static int AccessResponse(int type, byte* json) => GatewayAccess.Read(Text(json)) is { } param && s_work.MeasureConnecting(param) ? 1 : 0;
+    static int AccessResponse(int type, byte* json) => GatewayAccess.Read(Text(json)) is { } param && _work.MeasureConnecting(param) ? 1 : 0;
 
     [UnmanagedCallersOnly]
-    static void SetSwitchDataChannelCallback(nint callback, nint userData) => s_work.OnBetterLine = (better, used) =>
+    static void SetSwitchDataChannelCallback(nint callback, nint userData) => _work.OnBetterLine = (better, used) =>
     {
         fixed (byte* host = CText(better.Host))
         {
@@ -48,7 +48,7 @@ static unsafe class VgwLibrary
     };
 
     [UnmanagedCallersOnly]
-    static int StopEcho(byte* json) => GatewayAccess.Read(Text(json)) is { } param && s_work.StopEchoes(param) ? 1 : 0;
+    static int StopEcho(byte* json) => GatewayAccess.Read(Text(json)) is { } param && _work.StopEchoes(param) ? 1 : 0;
 
     /// <summary>A text that is too long is not cut: the call fails.</summary>
     [UnmanagedCallersOnly]
@@ -56,7 +56,7 @@ static unsafe class VgwLibrary
     {
         if (GatewayAccess.Read(Text(json)) is not { } param || length < 0) return 0;
 
-        var normal = s_work.MeasuredLines(param).Select(line => new { info = FiguresOf(line) });
+        var normal = _work.MeasuredLines(param).Select(line => new { info = FiguresOf(line) });
         byte[] text = JsonSerializer.SerializeToUtf8Bytes(new { proid = param["proid"], bsid = param["bsid"], port = param["port"], normal });
         var room = new Span<byte>(buffer, length);
         room.Clear();
@@ -74,7 +74,7 @@ static unsafe class VgwLibrary
     static int GetDelay(int type, byte* ip, ushort udpPort, ushort tcpPort, byte* json)
     {
         var asked = (Text(ip), udpPort, tcpPort);
-        GatewayLine? found = s_work.MeasuredLines(GatewayAccess.Read(Text(json)) ?? []).FirstOrDefault(line => (line.Host, line.UdpPort, line.TcpPort) == asked);
+        GatewayLine? found = _work.MeasuredLines(GatewayAccess.Read(Text(json)) ?? []).FirstOrDefault(line => (line.Host, line.UdpPort, line.TcpPort) == asked);
         return (int)(found?.Delays[^1] ?? -1);
     }
 
@@ -83,22 +83,22 @@ static unsafe class VgwLibrary
     static int HttpSend(byte* data, int length, int type)
     {
         ReadOnlySpan<byte> report = MemoryMarshal.CreateReadOnlySpanFromNullTerminated(data);
-        return length > 0 && s_work.Report(report[..Math.Min(length, report.Length)].ToArray()) ? 1 : 0;
+        return length > 0 && _work.Report(report[..Math.Min(length, report.Length)].ToArray()) ? 1 : 0;
     }
 
     /// <param name="level">0 is no log.</param>
     [UnmanagedCallersOnly]
     static int SetLogInfo(byte* folder, int level)
     {
-        s_work.Log = level > 0 ? new LibraryLog(Path.Combine(Text(folder), "vgw.log")) : null;
+        _work.Log = level > 0 ? new LibraryLog(Path.Combine(Text(folder), "vgw.log")) : null;
         return 1;
     }
 
     [UnmanagedCallersOnly]
     static int AccessDestroy()
     {
-        s_work.End();
-        s_work = new GatewayWork();
+        _work.End();
+        _work = new GatewayWork();
         return 1;
     }
 

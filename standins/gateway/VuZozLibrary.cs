@@ -7,17 +7,17 @@ namespace StandIns;
 /// <summary>"VuZoz", the native library of the friends' connection, of which there is one. Main thread only. Results are 1 or 0.</summary>
 static unsafe class VuZozLibrary
 {
-    static readonly ByteQueue s_built = new();
-    static ReadOnlyMemory<byte> s_unread;
-    static FriendConnection? s_connection;
-    static LibraryLog? s_log;
+    static readonly ByteQueue _built = new();
+    static ReadOnlyMemory<byte> _unread;
+    static FriendConnection? _connection;
+    static LibraryLog? _log;
 
     static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
 
     [UnmanagedCallersOnly]
     static int OpenLog(byte* file)
     {
-        s_log = new LibraryLog(Text(file));
+        _log = new LibraryLog(Text(file));
         return 1;
     }
 
@@ -27,8 +27,8 @@ static unsafe class VuZozLibrary
         Disconnect();
         if (Uri.CheckHostName(Text(host)) == UriHostNameType.Unknown || port is 0 or > ushort.MaxValue) return 0;
 
-        s_log?.Write($"connecting to {Text(host)}:{port}");
-        s_connection = new FriendConnection(Text(host), (ushort)port, s_log);
+        _log?.Write($"connecting to {Text(host)}:{port}");
+        _connection = new FriendConnection(Text(host), (ushort)port, _log);
         return 1;
     }
 
@@ -40,27 +40,27 @@ static unsafe class VuZozLibrary
 
     static int Disconnect()
     {
-        s_connection?.Close("closed by the game");
-        s_connection = null;
+        _connection?.Close("closed by the game");
+        _connection = null;
         return 1;
     }
 
     [UnmanagedCallersOnly]
-    static int GetNsConnectStatus() => (int)(s_connection?.Poll() ?? FriendConnection.Status.Broken);
+    static int GetNsConnectStatus() => (int)(_connection?.Poll() ?? FriendConnection.Status.Broken);
 
     [UnmanagedCallersOnly]
     static int SetNsCryptKey(byte* key)
     {
-        if (s_connection == null) return 0;
+        if (_connection == null) return 0;
 
-        s_connection.Cipher = new FriendCipher(Text(key), isServer: false);
+        _connection.Cipher = new FriendCipher(Text(key), isServer: false);
         return 1;
     }
 
     [UnmanagedCallersOnly]
     static int PacketPrepare(ushort command)
     {
-        s_built.Clear();
+        _built.Clear();
         return Add(command, 2);
     }
 
@@ -74,8 +74,8 @@ static unsafe class VuZozLibrary
     {
         if (width > sizeof(long)) return 0;
 
-        BinaryPrimitives.WriteInt64LittleEndian(s_built.Room(sizeof(long)).Span, value);
-        s_built.Added((int)width);
+        BinaryPrimitives.WriteInt64LittleEndian(_built.Room(sizeof(long)).Span, value);
+        _built.Added((int)width);
         return 1;
     }
 
@@ -92,19 +92,19 @@ static unsafe class VuZozLibrary
         if (bytes.Length > ushort.MaxValue) return 0;
 
         Add(bytes.Length, lengthWidth);
-        s_built.Add(bytes);
+        _built.Add(bytes);
         return 1;
     }
 
     [UnmanagedCallersOnly]
-    static int PacketSend() => s_connection?.Send(s_built.Waiting.Span) == true ? 1 : 0;
+    static int PacketSend() => _connection?.Send(_built.Waiting.Span) == true ? 1 : 0;
 
     [UnmanagedCallersOnly]
     static int FetchPackData(short* command)
     {
-        if (s_connection?.Take() is not { } body) return 0;
+        if (_connection?.Take() is not { } body) return 0;
 
-        s_unread = body;
+        _unread = body;
         uint code;
         *command = Read(&code, 2) == 1 ? (short)code : (short)-1;
         return 1;
@@ -127,14 +127,14 @@ static unsafe class VuZozLibrary
     }
 
     [UnmanagedCallersOnly]
-    static int UnpackBin(byte* buffer, uint size) => buffer != null && size <= s_unread.Length && Read(new Span<byte>(buffer, (int)size)) ? 1 : 0;
+    static int UnpackBin(byte* buffer, uint size) => buffer != null && size <= _unread.Length && Read(new Span<byte>(buffer, (int)size)) ? 1 : 0;
 
     static bool Read(Span<byte> field)
     {
-        if (field.Length > s_unread.Length) return false;
+        if (field.Length > _unread.Length) return false;
 
-        s_unread.Span[..field.Length].CopyTo(field);
-        s_unread = s_unread[field.Length..];
+        _unread.Span[..field.Length].CopyTo(field);
+        _unread = _unread[field.Length..];
         return true;
     }
 }

@@ -7,14 +7,14 @@ public static class B3NetUtil
     const int Capacity = 128;
 
     // The next one to be taken has a place of its own: looking at the head of such a queue makes it allocate.
-    static MemoryStream? s_next;
+    static MemoryStream? _next;
     static readonly ConcurrentQueue<MemoryStream> s_MemoryStreamPool = new();
 
     /// <summary>An empty stream. It belongs to the caller.</summary>
     public static MemoryStream GetMemoryStream() => Take() ?? new MemoryStream(Capacity);
 
     static MemoryStream? Take() =>
-        Interlocked.Exchange(ref s_next, null) ?? (s_MemoryStreamPool.TryDequeue(out MemoryStream? stream) ? stream : null);
+        Interlocked.Exchange(ref _next, null) ?? (s_MemoryStreamPool.TryDequeue(out MemoryStream? stream) ? stream : null);
 
     /// <summary>A stream with the same content, at its end.</summary>
     public static MemoryStream GetMemoryStream(MemoryStream source)
@@ -28,14 +28,14 @@ public static class B3NetUtil
     public static void RecycleMemoryStream(MemoryStream? stream)
     {
         if (stream == null) return;
-        if (stream == Volatile.Read(ref s_next))
+        if (stream == Volatile.Read(ref _next))
         {
             EngineLog.LogError("B3NetUtil::重复释放!!!");
             return;
         }
 
         stream.SetLength(0);
-        if (Interlocked.CompareExchange(ref s_next, stream, null) != null) s_MemoryStreamPool.Enqueue(stream);
+        if (Interlocked.CompareExchange(ref _next, stream, null) != null) s_MemoryStreamPool.Enqueue(stream);
     }
 
     public static void ClearCache()

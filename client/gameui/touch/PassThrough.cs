@@ -25,23 +25,23 @@ public class OnClickRayBack : Component
 public class OnClickRay : Component, IPointerClick
 {
     // Marked objects that pass clicks on themselves would send one to and fro
-    static bool s_passes;
+    static bool _passes;
 
     /// <summary>Is told whether anything got the click.</summary>
     [NotStored] public Action<bool>? clickSomeThing;
 
     public void OnPointerClick(PointerEvent? e)
     {
-        if (e == null || s_passes) return;
+        if (e == null || _passes) return;
 
         List<SceneObject> marked = OnClickRayBack.Under(e, Owner);
         marked.Remove(e.Hit!);
-        s_passes = true;
+        _passes = true;
         try
         {
             foreach (SceneObject target in marked) OnClickRayBack.Send<IPointerClick>(target, handler => handler.OnPointerClick(e));
         }
-        finally { s_passes = false; }
+        finally { _passes = false; }
         clickSomeThing?.Invoke(marked.Count > 0);
     }
 }

@@ -6,7 +6,7 @@ public class UIModelRenderer : Component
     const int FirstSlot = 11;
     const float SlotDistance = 20;
 
-    static readonly HashSet<int> s_taken = [];
+    static readonly HashSet<int> _taken = [];
 
     /// <summary>Each read takes the first place that is free.</summary>
     public static int posIndex
@@ -14,7 +14,7 @@ public class UIModelRenderer : Component
         get
         {
             int slot = FirstSlot;
-            while (!s_taken.Add(slot)) slot++;
+            while (!_taken.Add(slot)) slot++;
             return slot;
         }
     }
@@ -57,6 +57,6 @@ public class UIModelRenderer : Component
         if (Owner.GetComponent<RawImage>() is var image && image != null) image.Texture = null;
         if (_camera != null) DestroyNow(_camera.Owner);     // it must not draw into a texture that is another's by then
         if (_texture != null) _texture.GiveBack();
-        s_taken.Remove(_slot);
+        _taken.Remove(_slot);
     }
 }

@@ -21,14 +21,14 @@ public static unsafe partial class VGWLib
     public delegate void SwitchDataChannelCallbackFunc([MarshalAs(Utf8)] string? ip, ushort udpPort, ushort tcpPort, ushort minAvgDelay, ushort myAvgDelay, nint userData);
 
     /// <summary>The library may call them at any later time, so they must not be collected.</summary>
-    static readonly HashSet<Delegate> s_callbacks = [];
+    static readonly HashSet<Delegate> _callbacks = [];
 
     static nint Find([CallerMemberName] string entry = "") => NativeCalls.Find(VGWDLL, entry);
 
     static nint Keep(Delegate callback)
     {
-        s_callbacks.Add(callback);
-        s_callbacks.TryGetValue(callback, out Delegate? kept);
+        _callbacks.Add(callback);
+        _callbacks.TryGetValue(callback, out Delegate? kept);
         return Marshal.GetFunctionPointerForDelegate(kept!);
     }
 

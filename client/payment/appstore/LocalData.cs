@@ -11,7 +11,7 @@ public static class LocalData
 {
     internal readonly record struct Purchase(string OrderID, string Receipt);
 
-    static string s_channel = "";
+    static string _channel = "";
 
     public static string ORDER_KEY => KeyOf("_AppleApp_orderID");
 
@@ -19,9 +19,9 @@ public static class LocalData
 
     static string OlderKey => KeyOf("_AppleApp_unconfirmed");
 
-    static string KeyOf(string entry) => App.Options.Identifier + entry + s_channel;
+    static string KeyOf(string entry) => App.Options.Identifier + entry + _channel;
 
-    public static void SetChannel(string channel) => s_channel = channel;
+    public static void SetChannel(string channel) => _channel = channel;
 
     public static void SaveOrderData(string orderID) => SaveUserData(ORDER_KEY, orderID);
 

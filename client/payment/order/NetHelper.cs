@@ -31,8 +31,8 @@ public static class NetHelper
         internal readonly OrderFailed? GetOrderFailed = failed;
     }
 
-    static readonly Dictionary<VTStore, Slot> s_slots = [];
-    static VTStore s_latest;
+    static readonly Dictionary<VTStore, Slot> _slots = [];
+    static VTStore _latest;
 
     /// <summary>Takes the place of the store's earlier request, whose caller is never told.</summary>
     /// <param name="failedAction">Gets an <see cref="OrderError"/>.</param>
@@ -53,7 +53,7 @@ public static class NetHelper
     static void Wait(VTStore store, Slot slot)
     {
         RemoveTimer();
-        (s_slots[store], s_latest) = (slot, store);
+        (_slots[store], _latest) = (slot, store);
     }
 
     static void Ask(VTStore store, int productID, decimal price, string? appStoreCurrency, string? currencyCode)
@@ -67,14 +67,14 @@ public static class NetHelper
     }
 
     /// <summary>An answer for a store that has not asked goes to the latest request.</summary>
-    static VTStore AskerOf(VTStore store) => s_slots.ContainsKey(store) ? store : s_latest;
+    static VTStore AskerOf(VTStore store) => _slots.ContainsKey(store) ? store : _latest;
 
     // Both answers put the slot in order before they call, since the callback may ask for the next order.
 
     public static void OnS2CGetOrderSucceed(int store, string orderID, Dictionary<string, string> table)
     {
         var from = (VTStore)store;
-        if (!s_slots.Remove(AskerOf(from), out Slot? slot) || slot.GetOrderSucceed == null) return;
+        if (!_slots.Remove(AskerOf(from), out Slot? slot) || slot.GetOrderSucceed == null) return;
 
         if (from is VTStore.AppleAppStore or VTStore.GooglePlay) RemoveTimer();
         if (OwnForm(from, orderID) is { } own) slot.GetOrderSucceed(from, own, table);
@@ -93,7 +93,7 @@ public static class NetHelper
     public static void OnS2CGetOrderFailed(int store, object code)
     {
         RemoveTimer();
-        if (s_slots.GetValueOrDefault(AskerOf((VTStore)store)) is not { } slot) return;
+        if (_slots.GetValueOrDefault(AskerOf((VTStore)store)) is not { } slot) return;
 
         slot.GetOrderSucceed = null;
         slot.GetOrderFailed?.Invoke((VTStore)store, (OrderError)Convert.ToInt32(code, CultureInfo.InvariantCulture));
@@ -106,7 +106,7 @@ public static class NetHelper
 
     public static void OnTimerFailed()
     {
-        if (s_slots.ContainsKey(VTStore.GooglePlay)) OnS2CGetOrderFailed((int)VTStore.GooglePlay, OrderError.Maintenance);
+        if (_slots.ContainsKey(VTStore.GooglePlay)) OnS2CGetOrderFailed((int)VTStore.GooglePlay, OrderError.Maintenance);
         else RemoveTimer();
     }
 
@@ -142,7 +142,7 @@ public static class NetHelper
         IAPNet?.Release();
         IAPNet = null;
         RemoveTimer();
-        s_slots.Clear();
+        _slots.Clear();
         ResultReplyFuncDict.Clear();
     }
 }

@@ -6,7 +6,7 @@ namespace VTPublic.Emote;
 public class EmoteButton : EmoteImage
 {
     // The one that the pointer reached last. A quick move reaches the next before the one it left has noticed
-    static EmoteButton? s_pointedAt;
+    static EmoteButton? _pointedAt;
 
     bool IsShow;
     Action<int>? PointerEnter, PointerDown;
@@ -33,7 +33,7 @@ public class EmoteButton : EmoteImage
     {
         if (IsShow) return;
 
-        s_pointedAt = this;
+        _pointedAt = this;
         callback?.Invoke(EmoteID);
     }
 
@@ -41,7 +41,7 @@ public class EmoteButton : EmoteImage
     {
         if (IsShow) return;
 
-        s_pointedAt = null;
+        _pointedAt = null;
         PointerUp?.Invoke();
     }
 
@@ -50,9 +50,9 @@ public class EmoteButton : EmoteImage
 
     protected override void OnFrame()
     {
-        if (s_pointedAt == this && Pointer.Within(Transform) is var at && (Math.Abs(at.x) > SizeX / 2 || Math.Abs(at.y) > SizeY / 2))
+        if (_pointedAt == this && Pointer.Within(Transform) is var at && (Math.Abs(at.x) > SizeX / 2 || Math.Abs(at.y) > SizeY / 2))
         {
-            s_pointedAt = null;
+            _pointedAt = null;
             PointerExit?.Invoke();
         }
         base.OnFrame();

@@ -12,10 +12,10 @@ public static class CSaveShieldTmpDataMgr
     static readonly Store dLocalPbzTmpData = [];
 
     /// <summary>While the server's store is being applied and saved, further chunks wait here.</summary>
-    static Store? s_late;
+    static Store? _late;
 
     /// <exception cref="InvalidDataException">This build has no such type of list.</exception>
-    public static void UpdateServerPbzTmpData(string sType, Dictionary<string, object> dTmpData) => Keep(s_late ?? dServerPbzTmpData, sType, dTmpData);
+    public static void UpdateServerPbzTmpData(string sType, Dictionary<string, object> dTmpData) => Keep(_late ?? dServerPbzTmpData, sType, dTmpData);
 
     /// <inheritdoc cref="UpdateServerPbzTmpData"/>
     public static void UpdateLocalPbzTmpData(string sType, Dictionary<string, object> dTmpData) => Keep(dLocalPbzTmpData, sType, dTmpData);
@@ -62,9 +62,9 @@ public static class CSaveShieldTmpDataMgr
         }
     }
 
-    internal static void BeginBatch() => s_late ??= [];
+    internal static void BeginBatch() => _late ??= [];
 
-    internal static void EndBatch() => (dServerPbzTmpData, s_late) = (s_late ?? [], null);
+    internal static void EndBatch() => (dServerPbzTmpData, _late) = (_late ?? [], null);
 
     /// <summary>Hands one version to the checkers. A kind of list that is unknown ends it.</summary>
     public static void DoUpdatePbzData(Dictionary<string, object> dBanData)

@@ -29,14 +29,14 @@ namespace VTHFPublic.PushServiceHF
 
     public class PushToken
     {
-        static Action<string, string>? s_send;
+        static Action<string, string>? _send;
 
-        public static void SetNetSendToken(Action<string, string> send) => s_send = send;
+        public static void SetNetSendToken(Action<string, string> send) => _send = send;
 
         /// <summary>Not under the library's key, which would keep it from telling the token for another role.</summary>
         public static void SaveToken(string token) => Preferences.Set("HotFixPushToken", token);
 
-        public void SendToken(string token) => s_send?.Invoke(token, "zh_cn");
+        public void SendToken(string token) => _send?.Invoke(token, "zh_cn");
     }
 }
 

@@ -18,11 +18,11 @@ static class OtherThreads
     /// <summary>Also if one waits for a core or the disk.</summary>
     internal static bool Work()
     {
-        s_own ??= Path.GetFileName(new FileInfo("/proc/thread-self").LinkTarget);
-        return Directory.EnumerateDirectories("/proc/self/task").Any(thread => Path.GetFileName(thread) != s_own && Works(thread));
+        _own ??= Path.GetFileName(new FileInfo("/proc/thread-self").LinkTarget);
+        return Directory.EnumerateDirectories("/proc/self/task").Any(thread => Path.GetFileName(thread) != _own && Works(thread));
     }
 
-    [ThreadStatic] static string? s_own;
+    [ThreadStatic] static string? _own;
 
     static bool Works(string thread)
     {

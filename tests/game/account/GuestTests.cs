@@ -1,4 +1,3 @@
-using Engine;
 using Newtonsoft.Json.Linq;
 using Peers;
 using Q7B3;

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Engine;
 using Newtonsoft.Json;
 using Peers;
 using VTPublic.YHPush;
@@ -15,19 +14,19 @@ public sealed class OperationTests : AccountTest
     const string PhoneBytes = "0b3133383030313338303030";
 
     // Inside the game
-    static IResult? s_reply;
-    static int s_registered;
+    static IResult? _reply;
+    static int _registered;
 
-    static void Keep(IResult reply) => s_reply = reply;
+    static void Keep(IResult reply) => _reply = reply;
 
     /// <summary>Sends a web request, and tells the reply's code.</summary>
-    static long Web(Player player, Action request) => player.Do(() => s_reply = null).Do(request).Until(() => s_reply != null).Ask(() => s_reply!.Code()!.Value);
+    static long Web(Player player, Action request) => player.Do(() => _reply = null).Do(request).Until(() => _reply != null).Ask(() => _reply!.Code()!.Value);
 
-    static void Game(Player player, Action request) => player.Do(() => s_reply = null).Do(request).Until(() => s_reply != null);
+    static void Game(Player player, Action request) => player.Do(() => _reply = null).Do(request).Until(() => _reply != null);
 
-    static string Result(Player player, string name) => player.Ask(() => s_reply!.Text(name));
+    static string Result(Player player, string name) => player.Ask(() => _reply!.Text(name));
 
-    Player Guest() => Start().SignInAsGuest().MakeRole("晨风").EnterRole().Do(() => YHAccountSystem.SetOnRegisteredDelegate(() => s_registered++));
+    Player Guest() => Start().SignInAsGuest().MakeRole("晨风").EnterRole().Do(() => YHAccountSystem.SetOnRegisteredDelegate(() => _registered++));
 
     [Fact]
     public void Requests_are_signed_with_the_salt_or_with_the_hosts_key()
@@ -69,9 +68,9 @@ public sealed class OperationTests : AccountTest
         string token = Result(player, "token");
 
         Assert.Equal(10377, Web(player, () => SignUp(true, "13900139000", Password, null, null, null, token, null, "", null, Keep)));
-        Assert.Equal(0, player.Ask(() => s_registered));
+        Assert.Equal(0, player.Ask(() => _registered));
         Assert.Equal(0, Web(player, () => SignUp(true, Phone, Password, null, null, null, token, null, "", null, Keep)));
-        Assert.Equal(1, player.Ask(() => s_registered));
+        Assert.Equal(1, player.Ask(() => _registered));
         Game(player, () => BindYunHeToCurMoible(Phone, Password, "", Keep));
         Assert.Equal((true, Phone), player.Ask(() => (YHAccountSystem.IsBindingYunheAccount(), YHAccountSystem.GetBindingData()["vtt"].bindAcct)));
 
@@ -108,7 +107,7 @@ public sealed class OperationTests : AccountTest
         (key, shown) = (Result(player, "smskey"), CodeFor("0886912345678"));
         Assert.Equal(0, Web(player, () => BindEmailAccountToMobile(Mail, "912345678", key, shown, "886", Keep)));
         Game(player, () => RequestMailInfo(Mail, Keep));
-        Assert.Equal("0886912345678", player.Ask(() => ((IGetMailInfoResult)s_reply!).Phone));
+        Assert.Equal("0886912345678", player.Ask(() => ((IGetMailInfoResult)_reply!).Phone));
     }
 
     [Theory]
@@ -123,7 +122,7 @@ public sealed class OperationTests : AccountTest
         string code = CodeFor(Phone);
         Game(player, withPhone ? () => SignUpAndBindMailWithPhone(Mail, Password, Phone, code, "86", "CN", Keep) : () => SignUpAndBindMail(Mail, Password, "", Keep));
         player.Until(() => YHAccountSystem.GetBindingData().Count == 2);
-        Assert.Equal((1, true), player.Ask(() => (s_registered, YHAccountSystem.IsBindingYunheAccount())));
+        Assert.Equal((1, true), player.Ask(() => (_registered, YHAccountSystem.IsBindingYunheAccount())));
 
         player.Do(() =>
         {
@@ -132,7 +131,7 @@ public sealed class OperationTests : AccountTest
         }).Hears($"{Mail} True", "nobody@mail.test False", $"{Mail} True");
 
         Game(player, () => QueryRoleInfo(10001, 4, null, ["42"], Keep));
-        Assert.Equal(("f1", 10, "晨风", Line.Role), player.Ask(() => ((IQueryRoleInfoResult)s_reply!).RoleInfoList is [var role] ? (role.OpenId, role.AreaId, role.Name, role.PlayerId) : default));
+        Assert.Equal(("f1", 10, "晨风", Line.Role), player.Ask(() => ((IQueryRoleInfoResult)_reply!).RoleInfoList is [var role] ? (role.OpenId, role.AreaId, role.Name, role.PlayerId) : default));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Engine;
 using VTPublic.YhSdk;
 using VTPublic.YhSdk.UI;
 using VTPublic.YhSdk.UI.Common;

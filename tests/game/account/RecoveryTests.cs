@@ -1,4 +1,3 @@
-using Engine;
 using Peers;
 
 namespace GameTests;

@@ -1,4 +1,3 @@
-using Engine;
 using Peers;
 using VTPublic.YhSdk;
 using VTPublic.YhSdk.Config;

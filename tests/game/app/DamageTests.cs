@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine;
 using EngineTests;
 using Peers;
 using Q7B3.Res;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 using Q7B3;
 using Q7B3.Profiler;
 using VTPublic;
@@ -53,13 +52,13 @@ public sealed class DiagnosticsTests : GameTest
         player.Until(() => Q7B3PubInterface.Instance.IsOffline());
     }
 
-    static byte[]? s_ballast;
+    static byte[]? _ballast;
 
     [Fact]
     public void Recorder_writes_the_figures_of_the_process()
     {
         Player player = Start().EnterHall().Command("#record 2").Command("#mark before");
-        player.Do(() => Array.Fill(s_ballast = new byte[200 << 20], (byte)1)).Command("#mark with, ballast");
+        player.Do(() => Array.Fill(_ballast = new byte[200 << 20], (byte)1)).Command("#mark with, ballast");
         Pass(25);
         player.Command("#peaks").WaitFor("开销").Command("#saverecord");
 

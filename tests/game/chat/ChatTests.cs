@@ -1,4 +1,3 @@
-using Engine;
 using Peers;
 using Q7B3.UI;
 using VTPublic.Emote;

@@ -1,4 +1,3 @@
-using Engine;
 using Q7B3;
 using Q7B3.UI;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Peers;
 using VTHFPublic.Notice;
 using VTPublic.Notice;
@@ -7,11 +6,11 @@ namespace GameTests;
 
 public sealed class AnnouncementTests : GameTest
 {
-    static readonly List<string> s_answers = [];
+    static readonly List<string> _answers = [];
 
     int Asked => Requests.Count(call => call is { Host: NoticeService.Host, Path: "/list" });
 
-    static void Ask(int type, bool force) => NoticeInvoke.GetNoticeInfo(type, "game", (succeeded, notices) => s_answers.Add($"{type} {succeeded} {notices.Count}"), force);
+    static void Ask(int type, bool force) => NoticeInvoke.GetNoticeInfo(type, "game", (succeeded, notices) => _answers.Add($"{type} {succeeded} {notices.Count}"), force);
 
     [Fact]
     public void Board_shows_what_is_meant_for_this_player_and_survives_an_error_page()
@@ -31,8 +30,8 @@ public sealed class AnnouncementTests : GameTest
         {
             Ask(Notice.TYPE_NORMAL, force: false);
             Ask(Notice.TYPE_ALL, force: false);
-        }).Until(() => s_answers.Count == 2);
-        Assert.Equal(["0 False 9", "99 False 1"], player.Ask(() => s_answers.ToArray()));
+        }).Until(() => _answers.Count == 2);
+        Assert.Equal(["0 False 9", "99 False 1"], player.Ask(() => _answers.ToArray()));
         Assert.Equal(2, Asked);
 
         Servers.Web.Spoil = _ => null;

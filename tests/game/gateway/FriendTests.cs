@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text;
-using Engine;
 using Peers;
 using VTHFPublic.Vuzoz;
 using VTPublic.Vuzoz;

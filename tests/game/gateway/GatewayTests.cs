@@ -9,7 +9,7 @@ public sealed class GatewayTests : GameTest
 {
     GatewayService Gateway => Servers.Get<GatewayService>();
 
-    static readonly List<string> s_told = [];
+    static readonly List<string> _told = [];
 
     [Fact]
     public void Login_takes_the_faster_line_and_comes_back_through_the_other()
@@ -61,23 +61,23 @@ public sealed class GatewayTests : GameTest
         Gateway.Lines[0].Delay = 700;
         Player player = Start().EnterHall().Do(() =>
         {
-            VgwInvoke.SetSwitchDataChannelCallback(line => s_told.Add($"better {line.TcpPort}"));
-            VgwInvoke.SetASAccessDelayCB(line => s_told.Add($"kind {line!.IsReal}"));
+            VgwInvoke.SetSwitchDataChannelCallback(line => _told.Add($"better {line.TcpPort}"));
+            VgwInvoke.SetASAccessDelayCB(line => _told.Add($"kind {line!.IsReal}"));
             VgwInvoke.AccessResponse(new VgwResponseParam { bsid = 1001, echo_add_interval = 50 });
         });
-        player.Until(() => s_told.Contains("kind 2")).Do(Engine.Disk.Wait);
+        player.Until(() => _told.Contains("kind 2")).Do(Engine.Disk.Wait);
         GatewayLine other = Gateway.Lines.Single(line => !player.Ask(() => File.ReadAllText(
             Path.Combine(Engine.App.Options.PersistentFolder, "VGWInfo", VGWProxy.Instance.VgwPathMd5!))).Contains($"\"Port\":{line.TcpPort},"));
         foreach (GatewayLine line in Gateway.Lines) line.Delay = line == other ? 0 : 300;
         string expected = $"better {other.TcpPort}";
-        player.Until(() => s_told.Contains(expected));
+        player.Until(() => _told.Contains(expected));
 
         player.Do(() =>
         {
             VgwInvoke.SetASAccessTokenCB(all => VgwInvoke.ASAccessDelay(new VgwASDelayParam { echo_raw_proxy = all.raw_proxy }, 1));
             VgwInvoke.AccessToken(new VgwParam { bsid = 1001, is_raw_proxy = 2 });    // it finds the service by the downloaded file alone
         });
-        player.Until(() => s_told.Contains("kind 5"));
+        player.Until(() => _told.Contains("kind 5"));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Engine;
 using Q7B3.UI;
 using Utility;
 using static Engine.PadButton;
@@ -33,7 +32,7 @@ public sealed class HallTests : GameTest
         player.Hit(Key.Escape).WaitUntilGone("GUI_Settings");
     }
 
-    static int s_drops;
+    static int _drops;
 
     [Fact]
     public void Gamepad_alone_leads_through_the_settings_and_a_match()
@@ -49,12 +48,12 @@ public sealed class HallTests : GameTest
 
         player.Pad(South, RightShoulder).PadPress("Settings_SwitchRole").WaitFor("GUI_Role").Pad(South).WaitFor("GUI_Hall");
         player.PadPress("BtnMatch").WaitFor("GUI_Match").Sticks(Vector2.left).Until(() => Scene.Find("Own")!.Transform.Position.x < -2.4f);
-        player.Do(() => Eyes.Get<B3Button>("Drop/Pad").Clicked.Add(() => s_drops++)).Pad(South, West, East).Picture("match-gamepad");
-        Assert.Equal(1, player.Ask(() => s_drops));
+        player.Do(() => Eyes.Get<B3Button>("Drop/Pad").Clicked.Add(() => _drops++)).Pad(South, West, East).Picture("match-gamepad");
+        Assert.Equal(1, player.Ask(() => _drops));
         player.Pad(Back).WaitFor("GUI_Hall");
     }
 
-    static readonly List<string> s_ended = [];
+    static readonly List<string> _ended = [];
 
     [Fact]
     public void Module_plays_the_animations_of_links()
@@ -70,10 +69,10 @@ public sealed class HallTests : GameTest
             (swell.obeyUILink, swell.animationTime) = (true, 0.2f);
             link.uiCurrencyAnimations.Add(new() { animationType = 1, currencyAnimation = swell });
             made.Active = true;
-            link.PlayAnimation(1, () => s_ended.Add("stopped"), true);
-            link.PlayAnimation(1, () => s_ended.Add("played"), true);
+            link.PlayAnimation(1, () => _ended.Add("stopped"), true);
+            link.PlayAnimation(1, () => _ended.Add("played"), true);
         });
-        Assert.Equal(["played"], player.Step(20).Ask(() => s_ended));
+        Assert.Equal(["played"], player.Step(20).Ask(() => _ended));
         Assert.Equal(0, player.Ask(() => Scene.Find("GUI_Settings")!.Transform.Find("Plate")!.AnchoredPosition.y));
     }
 

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.IO.Pipes;
 using System.Text.Json;
 using Desktop;
-using Engine;
 using VTPublic.XLog;
 
 namespace GameTests;
@@ -15,7 +14,7 @@ static class GameProcess
     /// <summary>In place of an outcome. The test answers whether its servers are busy.</summary>
     internal const string AskingAfterServers = "?";
 
-    static Rest s_rest = null!;
+    static Rest _rest = null!;
 
     internal static SkippingClock Wall { get; } = new();
 
@@ -31,12 +30,12 @@ static class GameProcess
 
         using var errands = new StreamReader(pipe);
         var outcomes = new StreamWriter(pipe) { AutoFlush = true };
-        s_rest = new Rest(() =>
+        _rest = new Rest(() =>
         {
             outcomes.WriteLine(AskingAfterServers);
             return errands.ReadLine() == bool.TrueString;
         });
-        s_rest.WatchRequests();
+        _rest.WatchRequests();
         if (Launch.Start(args[1..]) is { } exitCode) return exitCode;
 
         while (App.Running && errands.ReadLine() is { } line)
@@ -69,24 +68,24 @@ static class GameProcess
 
     internal static void Step(int frames = 1, float seconds = GameTest.Frame)
     {
-        s_rest.Await();
+        _rest.Await();
         for (int i = 0; i < frames && App.Running; i++)
         {
-            s_allocated -= GC.GetAllocatedBytesForCurrentThread();
+            _allocated -= GC.GetAllocatedBytesForCurrentThread();
             App.Step(seconds);
-            s_allocated += GC.GetAllocatedBytesForCurrentThread();
-            s_rest.Await();
+            _allocated += GC.GetAllocatedBytesForCurrentThread();
+            _rest.Await();
         }
     }
 
-    static long s_allocated;
+    static long _allocated;
 
     /// <summary>Steps, and tells the bytes that the main thread has allocated in these frames.</summary>
     internal static long BytesOfFrames(int frames, float seconds = GameTest.Frame)
     {
-        s_allocated = 0;
+        _allocated = 0;
         Step(frames, seconds);
-        return s_allocated;
+        return _allocated;
     }
 
     /// <summary>Draws one frame, in which no time passes.</summary>

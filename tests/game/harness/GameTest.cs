@@ -3,7 +3,6 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Text.RegularExpressions;
-using Engine;
 using EngineTests;
 using Newtonsoft.Json.Linq;
 using Peers;

@@ -1,5 +1,4 @@
 using ClientTests;
-using Engine;
 
 namespace GameTests;
 
@@ -49,10 +48,10 @@ static class Hands
 
     static bool HasFingers => App.Options.Platform is PlatformKind.Android or PlatformKind.IPhone;
 
-    static ScreenHands? s_real;
+    static ScreenHands? _real;
 
     /// <summary>In a real window, clicks and text come from the screen's server.</summary>
-    static ScreenHands? Real => App.Options.Video == Video.Window ? s_real ??= new ScreenHands() : null;
+    static ScreenHands? Real => App.Options.Video == Video.Window ? _real ??= new ScreenHands() : null;
 
     internal static void Resize(int width, int height)
     {
@@ -97,18 +96,18 @@ static class Hands
         GameProcess.Step(2);
     }
 
-    static VirtualPad? s_pad;
+    static VirtualPad? _pad;
 
     /// <summary>It is plugged in when it is first asked for.</summary>
     internal static VirtualPad Pad
     {
         get
         {
-            if (s_pad != null) return s_pad;
+            if (_pad != null) return _pad;
 
-            s_pad = new VirtualPad(PadFamily.Xbox);
+            _pad = new VirtualPad(PadFamily.Xbox);
             GameProcess.Step(2);
-            return s_pad;
+            return _pad;
         }
     }
 }

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.IO.Pipes;
 using System.Text.Json;
-using Engine;
 using EngineTests;
 using Q7B3;
 using StandIns;

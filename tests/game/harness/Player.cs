@@ -1,5 +1,3 @@
-using Engine;
-
 namespace GameTests;
 
 /// <summary>Somebody who plays the game, with what a player has: eyes, a pointer or fingers, keys and a gamepad. <see cref="Eyes"/> tells how things are named.</summary>

@@ -1,5 +1,4 @@
 using System.Text;
-using Engine;
 using Peers;
 using VTPublic.Purchasing.Apple;
 using VTPublic.Purchasing.Crypt;

@@ -1,4 +1,3 @@
-using Engine;
 using Peers;
 using AliPay = VTPublic.Purchasing.AliPay;
 using WxPay = VTPublic.Purchasing.WxPay;

@@ -1,5 +1,4 @@
 using System.Text;
-using Engine;
 using Newtonsoft.Json;
 using VTPublic.GM;
 using VTPublic.XQ.GM;

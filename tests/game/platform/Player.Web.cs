@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Engine;
 using StandIns;
 
 namespace GameTests;
@@ -51,7 +50,7 @@ public sealed partial class Player
     public Player TypeOnPage(string field, string text) => PressOnPage(field).Until(() => OnPage("document.activeElement.localName") is "input" or "textarea").Type(text);
 
     /// <summary>Where the thing stood at the last turn of the wheel, and how often it has been seen there since.</summary>
-    static (int Y, int Looks) s_turned;
+    static (int Y, int Looks) _turned;
 
     static Vector2? AimOnPage(string script)
     {
@@ -62,8 +61,8 @@ public sealed partial class Player
 
         // One turn at a time: those still on their way would move the thing from under the press.
         const int LooksForATurn = 50;
-        s_turned = (y, s_turned.Y == y ? (s_turned.Looks + 1) % LooksForATurn : 0);
-        if (s_turned.Looks > 0) return null;
+        _turned = (y, _turned.Y == y ? (_turned.Looks + 1) % LooksForATurn : 0);
+        if (_turned.Looks > 0) return null;
 
         App.Push(RawInput.Mouse(Rect.NormalizedToPoint(area, new Vector2(0.5f, 0.5f))));
         App.Push(RawInput.Wheel(new Vector2(0, -Math.Sign(y))));

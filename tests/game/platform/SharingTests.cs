@@ -1,4 +1,3 @@
-using Engine;
 using StandIns;
 using VTPublic.Share;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace GameTests;
 
 public sealed class ProfileTests : GameTest

@@ -1,4 +1,3 @@
-using Engine;
 using Q7B3;
 
 namespace GameTests;

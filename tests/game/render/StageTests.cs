@@ -1,5 +1,3 @@
-using Engine;
-
 namespace GameTests;
 
 /// <summary>Hall and match as scenes in space.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using VTPublic.Verification;
 
 namespace GameTests;

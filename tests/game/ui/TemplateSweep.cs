@@ -1,5 +1,4 @@
 using System.Text;
-using Engine;
 using Q7B3.UI;
 using VTPublic.UI;
 using VTPublic.XQ.International;
@@ -47,12 +46,12 @@ public sealed class TemplateSweep : GameTest
         Assert.Equal(["Made/Far", "Made/Long", "Made/Lost", "Made/Strange"], faults.Select(fault => fault.Split(':')[0]).Distinct().Order());
     }
 
-    static List<SceneObject>? s_templates;
+    static List<SceneObject>? _templates;
 
     static List<SceneObject> Templates()
     {
         // all of them before the first load, since they need each other
-        return s_templates ??= [.. Directory.GetFiles(App.Options.PackagedFolder, "*.assetbundle", SearchOption.AllDirectories).Select(file => Bundle.Open(file)!).ToList()
+        return _templates ??= [.. Directory.GetFiles(App.Options.PackagedFolder, "*.assetbundle", SearchOption.AllDirectories).Select(file => Bundle.Open(file)!).ToList()
             .SelectMany(bundle => bundle.AssetNames.Where(name => !name.StartsWith("Scene/", StringComparison.Ordinal)).Select(name => bundle.Load<SceneObject>(name)!))
             .Where(template => template != null && template.FindBelow<Graphic>(inactive: true) != null)];
     }

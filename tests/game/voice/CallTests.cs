@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Engine;
 using EngineTests;
 using Peers;
 using VTPublic.VTCall;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace GameTests;
 
 /// <summary>Does whatever a person could, without a plan; for use inside a player's game.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace GameTests;
 
 /// <summary>All features in one game. The doors are found by looking, so a new one is gone through too.</summary>

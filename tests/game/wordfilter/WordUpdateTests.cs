@@ -42,9 +42,9 @@ public sealed class WordUpdateTests : GameTest
     static int Count(Player player, string line) => Regex.Count(player.Quit().ReadLogs(), line);
 
     /// <summary>A checker besides the game's, as the voice chat has.</summary>
-    static ChatCheck s_second = null!;
+    static ChatCheck _second = null!;
 
-    static Player AddChecker(Player player) => player.Do(() => (s_second = new ChatCheck()).InitChannel(false, "", ""));
+    static Player AddChecker(Player player) => player.Do(() => (_second = new ChatCheck()).InitChannel(false, "", ""));
 
     [Fact]
     public void Versions_are_posted_after_loading_and_every_five_minutes()
@@ -68,13 +68,13 @@ public sealed class WordUpdateTests : GameTest
         Words.Send(Session, Common, [14], last: false);
         Words.Send(Session, Common, [13]);
         player.Until(() => Rests(14));
-        Assert.True(player.Ask(() => Masks("w13xW14X") && s_second.ShieldWord("w13x w14x", "") == "**** ****"));
+        Assert.True(player.Ask(() => Masks("w13xW14X") && _second.ShieldWord("w13x w14x", "") == "**** ****"));
         Assert.Equal(["pub_common_13.txt", "pub_common_14.txt"], Cache(player));
         Assert.Matches("pub_common ?= ?14", File.ReadAllText(Path.Combine(player.Data, "ini/pbz.ini")));
         Assert.Empty(Posts);
 
         player.Do(() => ShieldInfo.Instance.AddTmp(ShieldType.PUBLIC, "暂时,1"));
-        Assert.True(player.Ask(() => Masks("暂时w13x") && s_second.ShieldWord("暂时w14x", "") == "******"));
+        Assert.True(player.Ask(() => Masks("暂时w13x") && _second.ShieldWord("暂时w14x", "") == "******"));
 
         Words.Publish("pub_cn", new("name", "裁&判", Level: 3));
         Words.Publish("pub_cn", new("blackchat", "快来看"));
@@ -147,7 +147,7 @@ public sealed class WordUpdateTests : GameTest
         player.Until(() => CSplitAddMgr.Instance.IsPbzTaskRun());
         Packets.Clear();
         Words.SetMode(WordService.NewMode);
-        player.Until(() => Config.IsUseNewUpdate && Rests(32) && Masks("打个假球w32x") && s_second.ShieldWord("打个假球w13x", "") == "********");
+        player.Until(() => Config.IsUseNewUpdate && Rests(32) && Masks("打个假球w32x") && _second.ShieldWord("打个假球w13x", "") == "********");
         Until(() => Posts.Length == 1);
         Assert.Contains(":32", Posts[0]);
         Assert.Equal((20, 20), (Cache(player).Length, Cache(player, "oldpbz").Length));

@@ -34,7 +34,7 @@ public class CertUIManager : UIBehavior
     /// <summary>The open ones; the last is on top.</summary>
     static readonly List<DialogBase> s_ActiveDlg = [];
 
-    static CertUIManager? s_root;
+    static CertUIManager? _root;
     static Action? UpdateEventHandler;
 
     public Vector2 DefaultResolution = OverlayCanvas.Resolution;
@@ -50,17 +50,17 @@ public class CertUIManager : UIBehavior
     {
         get
         {
-            if (s_root != null) return s_root;
+            if (_root != null) return _root;
 
             SceneObject made = Copy(PubABManager.Load<SceneObject>(packageName, RootName)!);
             (made.Name, made.KeepOverLoads) = (RootName, true);
-            return s_root!;
+            return _root!;
         }
     }
 
     protected override void OnCreated()
     {
-        s_root = this;
+        _root = this;
         s_ActiveDlg.Clear();
         _canvas = Transform.Child<Transform>("UICanvas");
         _canvas.Owner.AddComponent<Canvas>().SortOrder = DefaultCanvasOrder;
@@ -84,7 +84,7 @@ public class CertUIManager : UIBehavior
 
     public static void DestoryPanel()
     {
-        if (s_root != null) DestroyNow(s_root.Owner);
+        if (_root != null) DestroyNow(_root.Owner);
     }
 
     public static void RegisterUpdateAction(Action action) => UpdateEventHandler += action;
@@ -126,7 +126,7 @@ public class CertUIManager : UIBehavior
 
     public static void CloseAllDialog()
     {
-        while (s_root != null && s_ActiveDlg.Count > 0) CloseDialog(s_ActiveDlg[^1]);
+        while (_root != null && s_ActiveDlg.Count > 0) CloseDialog(s_ActiveDlg[^1]);
     }
 
     /// <summary>Puts it on the canvas, as the topmost of the open ones.</summary>
@@ -139,9 +139,9 @@ public class CertUIManager : UIBehavior
         s_ActiveDlg.Add(dlg);
     }
 
-    public static bool IsAnyOpen => s_root != null && s_ActiveDlg.Count > 0;
+    public static bool IsAnyOpen => _root != null && s_ActiveDlg.Count > 0;
 
-    public static DialogBase? GetActiveDialog(string name) => s_root != null ? s_ActiveDlg.Find(open => open.Name == name) : null;
+    public static DialogBase? GetActiveDialog(string name) => _root != null ? s_ActiveDlg.Find(open => open.Name == name) : null;
 
     /// <summary>Lays the background right below the topmost dialog.</summary>
     public static void CheckHideBackGround()

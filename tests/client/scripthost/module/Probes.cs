@@ -16,14 +16,14 @@ namespace TestModule;
 /// <summary>Each does something with the client and notes what comes of it, also in the frames that follow.</summary>
 public static class Probes
 {
-    static readonly List<string> s_seen = [];
+    static readonly List<string> _seen = [];
 
-    internal static void Note(object? what) => s_seen.Add(Convert.ToString(what, CultureInfo.InvariantCulture) ?? "null");
+    internal static void Note(object? what) => _seen.Add(Convert.ToString(what, CultureInfo.InvariantCulture) ?? "null");
 
     public static string Seen()
     {
-        string all = string.Join("; ", s_seen);
-        s_seen.Clear();
+        string all = string.Join("; ", _seen);
+        _seen.Clear();
         return all;
     }
 
