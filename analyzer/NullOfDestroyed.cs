@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 /// <summary>
 /// Finds null tests that let destroyed engine objects through: C# asks the operators of the class
-/// for == and !=, but not for ?. ?? ??= "is null" and "is { }".
+/// for == and !=, but not for ?. ?? ??= "is null" and "is { }". What a method marks as living passes.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class NullOfDestroyed : DiagnosticAnalyzer
@@ -32,9 +32,17 @@ public sealed class NullOfDestroyed : DiagnosticAnalyzer
             IIsPatternOperation test when IsNullTest(test.Pattern) => test.Value,
             _ => null,
         };
-        if (tested?.Type is { } type && IsEngineObject(type))
+        if (tested?.Type is { } type && IsEngineObject(type) && !IsLiving(tested))
             context.ReportDiagnostic(Diagnostic.Create(Rule, tested.Syntax.GetLocation(), tested.Syntax));
     }
+
+    /// <summary>Whether it comes from a method that says so of its answer.</summary>
+    static bool IsLiving(IOperation tested) => tested switch
+    {
+        IInvocationOperation call => call.TargetMethod.GetReturnTypeAttributes().Any(attribute => attribute.AttributeClass?.Name == "LivingAttribute"),
+        IConditionalAccessOperation access => IsLiving(access.WhenNotNull),
+        _ => false,
+    };
 
     /// <summary>"is null", "is { }" and their opposites. A pattern that asks for a derived type has another purpose.</summary>
     static bool IsNullTest(IPatternOperation pattern) => pattern switch

@@ -72,6 +72,7 @@ public static class Scene
     }
 
     /// <summary>Finds active objects: by the whole name first, then as a path such as "UIRoot/Canvas".</summary>
+    [return: Living]
     public static SceneObject? Find(string name)
     {
         SceneObject? found = FindNamed(Tops, name);
@@ -97,6 +98,7 @@ public static class Scene
     }
 
     /// <summary>The first one on an active object, by class or interface.</summary>
+    [return: Living]
     public static T? FindComponent<T>() where T : class
     {
         foreach (Transform top in Tops)

@@ -114,6 +114,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>By class or interface; the first in the order in which they were added.</summary>
+    [return: Living]
     public T? GetComponent<T>() where T : class
     {
         foreach (Component component in Components)
@@ -121,6 +122,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
+    [return: Living]
     public Component? GetComponent(Type type)
     {
         foreach (Component component in Components)
@@ -144,6 +146,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>On the object itself or the nearest one above it.</summary>
+    [return: Living]
     public T? FindAbove<T>() where T : class
     {
         for (Transform? at = Transform; at != null; at = at.Parent)
@@ -152,6 +155,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>On the object itself or the first one below it, in the order of the tree.</summary>
+    [return: Living]
     public T? FindBelow<T>(bool inactive = false) where T : class
     {
         if ((inactive || ActiveInScene) && GetComponent<T>() is { } own) return own;
@@ -192,7 +196,11 @@ public sealed class SceneObject : EngineObject
     {
         MarkGone();
         foreach (Component component in Components) component.MarkGone();
-        for (int i = 0; i < Transform.Count; i++) Transform[i].Owner.MarkTreeGone();
+        foreach (Transform child in Transform.Children) child.Owner.MarkTreeGone();
+
+        // So that no search answers with what is gone.
+        Components.Clear();
+        Transform.Children.Clear();
     }
 
     private protected override EngineObject MakeCopy(Transform? parent)

@@ -92,7 +92,8 @@ public sealed partial class Transform : Component
     }
 
     /// <summary>By its path, as "A/B/C"; finds inactive ones too.</summary>
-    public Transform? Find(string path) => path == "" ? this : Find(path.AsSpan());
+    [return: Living]
+    public Transform? Find(string path) => path != "" ? Find(path.AsSpan()) : this.Living();
 
     Transform? Find(ReadOnlySpan<char> path)
     {
@@ -120,6 +121,7 @@ public sealed partial class Transform : Component
     }
 
     /// <summary>The first of that name at any depth, active or not: a bone of a skeleton.</summary>
+    [return: Living]
     public Transform? FindBelow(string name)
     {
         foreach (Transform child in _children)
