@@ -50,7 +50,7 @@ public partial class AppMain : Component
         EngineLog.Log("GameStarterType:" + logic.GetType().FullName);
         try
         {
-            logic.Init();
+            ResManager.Instance.EvenIfPatchedBadly(logic.Init, undo: ScriptHostManager.ReleaseAssembly);
         }
         catch
         {

@@ -47,7 +47,7 @@ public partial class GameStart
     void PostUpdateInit()
     {
         Bundle.UnloadUnused();
-        LanguageManager.Instance.ReloadCache();
+        ResManager.Instance.EvenIfPatchedBadly(LanguageManager.Instance.ReloadCache);
         StartTask(EnterGame());
     }
 
@@ -73,6 +73,7 @@ public partial class GameStart
         float rest = Math.Max(0, ShortestStay - taken / 1000);
         EngineLog.Log("[PreHandle] GameStart::WaitForSecond: " + rest.ToString(CultureInfo.InvariantCulture));
         yield return new WaitSeconds(rest);
+        while (IsAgeTipOpen) yield return null;    // somebody reads it
 
         EngineLog.LogWarning("[PreHandle] Load Scene...");
         ResManager.Instance.sceneLoader.LoadScene("Login");

@@ -170,6 +170,7 @@ public partial class GameStart
         {
             m_UpdaterHelper!.networkAllowType = networks;
             ClosePanel();
+            if (networks == DownloadNetworkAllowType.WifiOnly) ShowSingleSubmitBtnPanel(GetText(WaitsForWifi), () => Allow(DownloadNetworkAllowType.BothAllow));
         }
     }
 

@@ -22,14 +22,26 @@ public partial class GameStart
         m_PanelCanvas = Scene.Find("UIRoot")!.Transform.Find("RootCanvas/Panel_Canvas")!;
         m_GameStartUIObj = Copy(ResManager.Instance.Load<SceneObject>(View)!, m_PanelCanvas);
         UILink parts = m_GameStartUIObj.GetComponent<UILink>()!;
-        m_InfoText = parts.Get<B3Text>("InfoText")!;
-        m_ProgressBar = parts.Get<Slider>("ProgressBar")!;
+        m_InfoText = Need<B3Text>(parts, "InfoText");
+        m_ProgressBar = Need<Slider>(parts, "ProgressBar");
 
         InitDialog(parts);
         InitNotices(parts);
         InitVideo(parts.Get<RawImage>("VideoImage"));
         ShowBackground();
         if (GameSettingIni.Instance.GetInt("iGreyStatus") == 1) EffectGreyScreen.TurnGrey(Scene.Find("Camera")!.GetComponent<Camera>());
+    }
+
+    /// <summary>Without these nobody could be told anything.</summary>
+    static T Need<T>(UILink parts, string name) where T : Component =>
+        parts.Get<T>(name).Living() ?? throw new InvalidDataException($"{View} has no {typeof(T).Name} \"{name}\"");
+
+    void RemoveView()
+    {
+        DestroyNow(m_GameStartUIObj);
+        DestroyNow(m_Background);
+        if (m_RT != null) m_RT.GiveBack();
+        m_RT = null;
     }
 
     void ShowProgress(string info, float progress)
@@ -46,8 +58,10 @@ public partial class GameStart
 
         Rect size = surface.Transform.Rect;
         surface.Texture = m_RT = RenderTexture.Borrow(new() { Width = Math.Max(1, (int)size.width), Height = Math.Max(1, (int)size.height), Format = PixelFormat.Srgb8 });
-        if (surface.Owner.GetComponent<VideoPlayer>() is var player && player != null) player.Target = m_RT;
+        if (surface.Owner.GetComponent<VideoPlayer>() is { } player) player.Target = m_RT;
     }
+
+    SceneObject? m_Background;
 
     void ShowBackground()
     {
@@ -55,11 +69,11 @@ public partial class GameStart
         SceneObject? template = ResManager.Instance.Load<SceneObject>(path);
         if (template == null) return;
 
-        SceneObject background = Copy(template, m_PanelCanvas);
-        background.Name = "GameStartBG";
-        background.Transform.Index = 0;
-        if (background.GetComponent<Skeletal2DUIPlayChain>() is var chain && chain != null) chain.Enabled = false;
-        if (background.GetComponent<Skeleton>() is var skeleton && skeleton != null) skeleton.SetAnimation(0, "stand2", true);
+        m_Background = Copy(template, m_PanelCanvas);
+        m_Background.Name = "GameStartBG";
+        m_Background.Transform.Index = 0;
+        if (m_Background.GetComponent<Skeletal2DUIPlayChain>() is { } chain) chain.Enabled = false;
+        m_Background.GetComponent<Skeleton>()?.SetAnimation(0, "stand2", true);
     }
 
     // The notices about health and age. An edition may come without them.
@@ -91,6 +105,8 @@ public partial class GameStart
         Show(m_PanelAgeNotice, show);
     }
 
+    bool IsAgeTipOpen => m_PanelAgeNotice != null && m_PanelAgeNotice.Owner.Active;
+
     static void Show(Component? part, bool show)
     {
         if (part != null) part.Owner.Active = show;
@@ -113,10 +129,10 @@ public partial class GameStart
     void InitDialog(UILink parts)
     {
         m_Dialog = parts.Get<Transform>("Dialog");
-        m_DialogText = parts.Get<B3Text>("DialogContentText")!;
-        m_SubmitBtn = parts.Get<B3Button>("BtnSubmit")!;
-        m_CancelBtn = parts.Get<B3Button>("BtnCancel")!;
-        m_RetryBtn = parts.Get<B3Button>("BtnRetry")!;
+        m_DialogText = Need<B3Text>(parts, "DialogContentText");
+        m_SubmitBtn = Need<B3Button>(parts, "BtnSubmit");
+        m_CancelBtn = Need<B3Button>(parts, "BtnCancel");
+        m_RetryBtn = Need<B3Button>(parts, "BtnRetry");
         Show(m_Dialog, true);
         ClosePanel();
     }

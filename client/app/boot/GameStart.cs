@@ -21,40 +21,23 @@ public partial class GameStart : Component
         NetworkChecker.CreateInstance();
 
         PatchedFiles.FreeFolders();
-        EvenIfPatchedBadly(InitTextCache);
+        ResManager.Instance.EvenIfPatchedBadly(InitTextCache);
         InitXLog();
-        EvenIfPatchedBadly(InitView);
+        ResManager.Instance.EvenIfPatchedBadly(InitView, undo: RemoveView);
         PreUpdateInit();
         ChooseRoad();
     }
 
-    /// <summary>Whatever a patch has brought, the updater has to be reached: only it can bring a better one.</summary>
-    void EvenIfPatchedBadly(Action prepare)
-    {
-        try
-        {
-            prepare();
-        }
-        catch (Exception error)
-        {
-            EngineLog.LogErrorFormat("The launch screen can't be made of the patched files. The packaged ones are used. {0}", error);
-            DestroyNow(m_GameStartUIObj);
-            ResManager.Instance.UsePackaged();
-            InitTextCache();
-            prepare();
-        }
-    }
-
     // The texts are kept here, since the files that they come from are replaced during an update.
 
-    const string CannotStart = "C_Gamesatrt_CannotStart";
+    const string CannotStart = "C_Gamesatrt_CannotStart", WaitsForWifi = "C_Gamesatrt_WaitsForWifi";
 
     static readonly string[] TextKeys =
     [
         "C_Gamesatrt_20266", "C_Gamesatrt_20267", "C_Gamesatrt_20268", "C_Gamesatrt_2000754", "C_Gamesatrt_20269", "C_Gamesatrt_20270",
         "C_Gamesatrt_20271", "C_Gamesatrt_20272", "C_Gamesatrt_20273", "C_Gamesatrt_20274", "C_Gamesatrt_20264", "C_Gamesatrt_20275",
         "C_Gamesatrt_20276", "C_Gamesatrt_20277", "C_Gamesatrt_20278", "C_Gamesatrt_2000986", "C_Gamesatrt_2001032",
-        CannotStart,
+        CannotStart, WaitsForWifi,
     ];
 
     readonly Dictionary<string, string> m_LanguageCache = [];
@@ -124,8 +107,7 @@ public partial class GameStart : Component
     protected override void OnDestroyed()
     {
         if (m_UpdaterHelper != null) m_UpdaterHelper.Release();
-        DestroyNow(m_GameStartUIObj);
-        if (m_RT != null) m_RT.GiveBack();
+        RemoveView();
     }
 
     protected override void OnQuit()

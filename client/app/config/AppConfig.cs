@@ -72,8 +72,10 @@ public class AppConfig
         if (!m_SystemLanguageContrastsDic.TryGetValue(Device.Facts.Language, out string? name))
             return languages.Count > 0 ? languages[0].language : StandardLanguage;
 
-        return languages.Exists(known => known.language == name) ? name : StandardLanguage;
+        return HasLanguage(name) ? name : StandardLanguage;
     }
+
+    public bool HasLanguage(string name) => name == StandardLanguage || languages.Exists(known => known.language == name);
 
     public override string ToString() => $"DisableUpdate: {disableUpdate}, LogFilterType: {filterLogType}";
 }

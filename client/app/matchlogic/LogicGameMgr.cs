@@ -24,12 +24,9 @@ public static class LogicGameMgr
     {
         if (isRunning) return;
 
-        var jobs = new VThreadJobMgr();
-        jobs.PushJob(PyEnvInitJob.Get().Init(GetEnvPath(), GetInitScript()));
-        if (hotFixScriptBuffer != null) jobs.PushJob(PyHotFixJob.Get().Init(hotFixScriptBuffer));
-        jobs.PushJob(PyGameInitJob.Get().Init(heroID, initBuffer, clientLogicMode));
-        if (HasWorker) ExitThread();
-        CreateThread(jobs);
+        CreateThread();
+        if (hotFixScriptBuffer != null) HotFix(hotFixScriptBuffer);
+        ThreadJobMgr?.PushJob(PyGameInitJob.Get().Init(heroID, initBuffer, clientLogicMode));
         isRunning = true;
         SetFrameNum(0, 0);
     }
@@ -39,10 +36,21 @@ public static class LogicGameMgr
 
     static bool HasWorker => PyLogicThread is { ThreadState: THREAD_STATE.Init or THREAD_STATE.Run };
 
-    /// <summary>Starts a worker without a match, unless there is one.</summary>
+    /// <summary>
+    /// Starts a worker without a match, unless there is one. What it is sent waits for the next match. Each match has a worker of its
+    /// own, whose jobs the end of the last one cannot touch.
+    /// </summary>
     public static void CreateThread()
     {
-        if (!HasWorker) CreateThread(new VThreadJobMgr());
+        if (HasWorker) return;
+
+        var jobs = new VThreadJobMgr();
+        jobs.PushJob(PyEnvInitJob.Get().Init(GetEnvPath(), GetInitScript()));
+        WorkerComes?.Invoke();
+        var worker = new PyLogicThread(jobs, PyLogicThread);
+        worker.SetFinishCallBack(() => ReleaseThread(worker, jobs));
+        (PyLogicThread, ThreadJobMgr) = (worker, jobs);
+        worker.ThreadStart();
     }
 
     /// <summary>Ends the worker, and drops what waits for it or has come from it.</summary>
@@ -50,16 +58,6 @@ public static class LogicGameMgr
     {
         ExitThread();
         Interlocked.Exchange(ref ThreadJobMgr, null)?.Clear();
-    }
-
-    /// <summary>Each match has a worker of its own, whose jobs the end of the last one cannot touch.</summary>
-    static void CreateThread(VThreadJobMgr jobs)
-    {
-        WorkerComes?.Invoke();
-        var worker = new PyLogicThread(jobs, PyLogicThread);
-        worker.SetFinishCallBack(() => ReleaseThread(worker, jobs));
-        (PyLogicThread, ThreadJobMgr) = (worker, jobs);
-        worker.ThreadStart();
     }
 
     static void ReleaseThread(PyLogicThread worker, VThreadJobMgr jobs)
@@ -117,7 +115,7 @@ public static class LogicGameMgr
         job.Release();
     }
 
-    // Without a match, what is sent is dropped.
+    // Without a worker, what is sent is dropped.
 
     public static void AddC2LFrameCmd(int cmdId, int msgId, byte[] cmd, int length) =>
         ThreadJobMgr?.PushJob(PySendC2LCmdJob.Get().Init(cmdId, msgId, cmd, length));

@@ -1,4 +1,3 @@
-using Engine;
 using Newtonsoft.Json;
 using VTPublic;
 
@@ -23,21 +22,7 @@ public static class ResDefine
     /// <summary>The first rule whose folder begins a path holds, so the narrower ones come first.</summary>
     static List<ABPackConfig> packABConfig = [];
 
-    /// <summary>Patched rules that can't be read give way to the packaged ones.</summary>
-    public static void CreatepackConfig()
-    {
-        try
-        {
-            ReadRules(ReadMode.CheckALL);
-        }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException && ResManager.Instance.fileLoader.FileExists(filePath, ReadMode.OnlyPersistentDataPath))
-        {
-            EngineLog.LogErrorFormat("{0} can't be read. The packaged one is used. {1}", filePath, error.Message);
-            ReadRules(ReadMode.OnlyStreamingAssetsPath);
-        }
-    }
-
-    internal static void ReadRules(ReadMode mode) => SetPackABConfig(ResManager.Instance.fileLoader.ReadAllText(filePath, mode)
+    public static void CreatepackConfig() => SetPackABConfig(ResManager.Instance.fileLoader.ReadAllText(filePath, ReadMode.CheckALL)
         ?? throw new FileNotFoundException("The packing rules are missing", filePath));
 
     /// <summary>Takes the rules from their JSON text, as the packer does before there is a package.</summary>

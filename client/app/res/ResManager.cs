@@ -25,22 +25,38 @@ public class ResManager : Singleton<ResManager>
 
     public void ReInit()
     {
-        MakeLoaders(new AndroidFileSystem());
-        ResDefine.CreatepackConfig();
-    }
-
-    /// <summary>As if no patch had come, until the next <see cref="ReInit"/>.</summary>
-    internal void UsePackaged()
-    {
-        MakeLoaders(new AndroidFileSystem { IgnoresPatchedBundles = true });
-        ResDefine.ReadRules(ReadMode.OnlyStreamingAssetsPath);
-    }
-
-    void MakeLoaders(IFileSystem files)
-    {
         ReleaseLoaders(unloadAllLoadedObjects: true);
+        MakeLoaders(ignorePatches: false);
+        EvenIfPatchedBadly(ResDefine.CreatepackConfig);
+    }
 
-        fileLoader = files;
+    /// <summary>
+    /// Whatever a patch has brought, the game has to start, since only its updater can bring a better one. So what fails with the
+    /// patched files is done again with the packaged ones, which then serve until the next <see cref="ReInit"/>.
+    /// </summary>
+    /// <param name="undo">Takes back what the first try has left.</param>
+    internal void EvenIfPatchedBadly(Action step, Action? undo = null)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error) when (!IgnoresPatches)
+        {
+            EngineLog.LogErrorFormat("The patched files can't be used. The packaged ones are. {0}", error);
+            undo?.Invoke();
+            ReleaseLoaders(unloadAllLoadedObjects: false);    // what is on the screen stays
+            MakeLoaders(ignorePatches: true);
+            ResDefine.CreatepackConfig();
+            step();
+        }
+    }
+
+    internal bool IgnoresPatches => fileLoader is AndroidFileSystem { IgnoresPatches: true };
+
+    void MakeLoaders(bool ignorePatches)
+    {
+        fileLoader = new AndroidFileSystem { IgnoresPatches = ignorePatches };
         EngineLog.Log("当前FileLoader：" + fileLoader.GetType().FullName);
         fileLoader.InitEnv();
         resLoader = new MobileResLoader();

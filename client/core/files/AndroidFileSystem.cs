@@ -23,13 +23,10 @@ public class AndroidFileSystem : SavingFileSystem
         return mode == ReadMode.OnlyPersistentDataPath ? null : PackagedFiles.OpenRead(path);
     }
 
-    /// <summary>Bundles come from the package, whatever a patch has brought.</summary>
-    internal bool IgnoresPatchedBundles { get; init; }
-
     /// <summary>A patched bundle that can't be opened gives way to the packaged one.</summary>
     public override Bundle? LoadFromFile(string path, ReadMode mode, int offset)
     {
-        Bundle? patched = !IgnoresPatchedBundles && IsSaved(path, mode) ? Bundle.Open(Saved(path), offset) : null;
+        Bundle? patched = IsSaved(path, mode) ? Bundle.Open(Saved(path), offset) : null;
         if (patched != null) return patched;
 
         return mode == ReadMode.OnlyPersistentDataPath ? null : Bundle.Open(Path.Combine(App.Options.PackagedFolder, path), offset);
@@ -46,7 +43,11 @@ public class AndroidFileSystem : SavingFileSystem
     public override string[]? GetDirectories(string path, ReadMode mode) =>
         mode == ReadMode.OnlyStreamingAssetsPath ? null : Relative(Directory.GetDirectories(Saved(path)), App.Options.PersistentFolder);
 
-    static bool IsSaved(string path, ReadMode mode) => mode != ReadMode.OnlyStreamingAssetsPath && File.Exists(Saved(path));
+    /// <summary>What the package has, too, comes from there, whatever a patch has brought.</summary>
+    internal bool IgnoresPatches { get; init; }
+
+    bool IsSaved(string path, ReadMode mode) => mode != ReadMode.OnlyStreamingAssetsPath && File.Exists(Saved(path))
+        && !(IgnoresPatches && mode == ReadMode.CheckALL && PackagedFiles.HasFile(path) && !PatchedFiles.IsOwn(path));
 
     static string Saved(string path) => Path.Combine(App.Options.PersistentFolder, path);
 }

@@ -46,7 +46,7 @@ public class LanguageManager : Singleton<LanguageManager>
     public void ReloadCache()
     {
         string chosen = App.Options.BatchMode ? "" : GameSettingIni.Instance.GetString(gameSettingLanguageKey);
-        SetGameAllLanguage(string.IsNullOrWhiteSpace(chosen) ? AppPublishConfig.config.GetDefaultLanguage() : chosen);
+        SetGameAllLanguage(AppPublishConfig.config.HasLanguage(chosen) ? chosen : AppPublishConfig.config.GetDefaultLanguage());
     }
 
     public void SetGameAllLanguage(string language)

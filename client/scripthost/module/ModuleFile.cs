@@ -14,8 +14,6 @@ sealed class ModuleFile(string moduleName)
     readonly IFileSystem _files = ResManager.Instance.fileLoader;
     readonly string _asset = $"HotFixModules/{moduleName}/{moduleName}";
 
-    public string ModuleName => moduleName;
-
     /// <summary>The file that holds the module's code.</summary>
     public string Path { get; } = FindPath($"HotFixModules/{moduleName}/{moduleName}_dll.bytes");
 
@@ -27,9 +25,8 @@ sealed class ModuleFile(string moduleName)
         return ResUtility.GetABPath(ResUtility.String2MD5(bundle) + ResDefine.abSuffix);
     }
 
-    bool IsUpdated => _files.FileExists(Path, ReadMode.OnlyPersistentDataPath);
-
-    public bool HidesPackaged => IsUpdated && _files.FileExists(Path, ReadMode.OnlyStreamingAssetsPath);
+    /// <summary>It is used in the place of the packaged one.</summary>
+    public bool IsUpdated => !ResManager.Instance.IgnoresPatches && _files.FileExists(Path, ReadMode.OnlyPersistentDataPath);
 
     /// <summary>False if the file that an update has brought was changed since.</summary>
     public bool IsAsRecorded()
@@ -42,19 +39,11 @@ sealed class ModuleFile(string moduleName)
     }
 
     /// <param name="part">"_dll" or "_pdb".</param>
-    public byte[]? Read(string part, ReadMode mode)
+    public byte[]? Read(string part)
     {
         string path = $"{_asset}{part}.bytes";
-        if (!AppPublishConfig.isPublishMode) return _files.FileExists(path, mode) ? _files.ReadAllBytes(path, mode) : null;
-        if (mode == ReadMode.CheckALL) return BytesOf(ResManager.Instance.Load<TextAsset>(path));
+        if (!AppPublishConfig.isPublishMode) return _files.FileExists(path, ReadMode.CheckALL) ? _files.ReadAllBytes(path, ReadMode.CheckALL) : null;
 
-        Bundle? packaged = _files.LoadFromFile(Path, mode, 0);
-        if (packaged == null) return null;
-
-        byte[]? bytes = BytesOf(packaged.Load<TextAsset>(_asset + part));
-        packaged.Unload(true);
-        return bytes;
+        return ResManager.Instance.Load<TextAsset>(path).Living()?.Bytes;
     }
-
-    static byte[]? BytesOf(TextAsset? asset) => asset != null ? asset.Bytes : null;
 }

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Interpreter;
 using Q7B3;
+using Q7B3.Res;
 using VTPublic;
 
 namespace ScriptHost;
@@ -33,10 +34,7 @@ public static partial class ScriptHostManager
             return;
         }
 
-        _dllBuffers = [];
-        _pdbBuffers = [];
-        appdomain = NewDomain();
-        LoadHotFixAssembly();
+        ResManager.Instance.EvenIfPatchedBadly(LoadHotFixAssembly, undo: ReleaseAssembly);
     }
 
     /// <summary>A game loads one module, which gets the runtime's full speed. Those of reloads must not pile up.</summary>
@@ -44,6 +42,9 @@ public static partial class ScriptHostManager
 
     static void LoadHotFixAssembly()
     {
+        _dllBuffers = [];
+        _pdbBuffers = [];
+        appdomain = NewDomain();
         foreach (string name in _hotfixModuleNames) LoadHotFixByteData(name);
         InitializeScriptHost();
         PreWarmMethod();
@@ -53,25 +54,14 @@ public static partial class ScriptHostManager
     static void LoadHotFixByteData(string moduleName)
     {
         var file = new ModuleFile(moduleName);
-        if (!file.IsAsRecorded())
-        {
-            EngineLog.LogErrorFormat("{0} is not what the update has brought. The packaged one is used.", file.Path);
-            LoadHotFixByteData(file, ReadMode.OnlyStreamingAssetsPath);
-            return;
-        }
+        if (!file.IsAsRecorded()) throw new BadImageFormatException($"{file.Path} is not what the update has brought");
 
-        try
-        {
-            LoadHotFixByteData(file, ReadMode.CheckALL);
-            if (file.HidesPackaged) CheckEntries();
-        }
-        catch (BadImageFormatException error) when (file.HidesPackaged)
-        {
-            EngineLog.LogErrorFormat("{0} can't be loaded. The packaged one is used. {1}", file.Path, error.Message);
-            ReleaseAssembly();
-            appdomain = NewDomain();
-            LoadHotFixByteData(file, ReadMode.OnlyStreamingAssetsPath);
-        }
+        byte[]? dll = file.Read("_dll");
+        byte[]? pdb = AppPublishConfig.isPublishMode ? null : file.Read("_pdb");
+        if (dll is not { Length: > 0 }) EngineLog.LogErrorFormat("未加载到Dll! ModuleName:{0}", moduleName);
+        if (pdb is not { Length: > 0 }) EngineLog.LogWarningFormat("未加载到Pdb! ModuleName:{0}", moduleName);
+        LoadAssembly(dll ?? [], pdb ?? []);
+        if (file.IsUpdated) CheckEntries();
     }
 
     /// <summary>Without one of these, and its number of parameters, the game can't be entered.</summary>
@@ -86,15 +76,6 @@ public static partial class ScriptHostManager
         ScriptType entry = appdomain!.GetType(EntryClass) ?? throw new BadImageFormatException("It has no " + EntryClass);
         foreach ((string name, int parameters) in Entries)
             if (entry.GetMethod(name, parameters) == null) throw new BadImageFormatException($"It has no {EntryClass}.{name}");
-    }
-
-    static void LoadHotFixByteData(ModuleFile file, ReadMode mode)
-    {
-        byte[]? dll = file.Read("_dll", mode);
-        byte[]? pdb = AppPublishConfig.isPublishMode ? null : file.Read("_pdb", mode);
-        if (dll is not { Length: > 0 }) EngineLog.LogErrorFormat("未加载到Dll! ModuleName:{0}", file.ModuleName);
-        if (pdb is not { Length: > 0 }) EngineLog.LogWarningFormat("未加载到Pdb! ModuleName:{0}", file.ModuleName);
-        LoadAssembly(dll ?? [], pdb ?? []);
     }
 
     static void LoadAssembly(byte[] dll, byte[] pdb)

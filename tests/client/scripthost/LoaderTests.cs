@@ -100,7 +100,7 @@ public sealed class LoaderTests : ScriptTest
 
     /// <summary>An update has brought a module that is worth nothing. The packaged one still plays.</summary>
     [Theory]
-    [InlineData(Damage.CutOff, "can't be loaded")]
+    [InlineData(Damage.CutOff, "The patched files can't be used")]
     [InlineData(Damage.Foreign, "It has no " + Entry)]
     [InlineData(Damage.Changed, "is not what the update has brought")]
     [InlineData(Damage.OtherSymbols, "Symbols file not match, release symbols stream!")]
@@ -120,7 +120,7 @@ public sealed class LoaderTests : ScriptTest
         byte[] packaged = File.ReadAllBytes(Path.Combine(App.Options.PackagedFolder, bundle));
         Put(Persistent, bundle, packaged[..(packaged.Length / 2)]);
         ScriptHostManager.Init();
-        Assert.Single(Logged, line => line.Contains("The packaged one is used"));
+        Assert.Single(Logged, line => line.Contains("The patched files can't be used"));
         Assert.Equal(7, Call(Entry, "GetMePropValueByScriptHost", 6));
     }
 

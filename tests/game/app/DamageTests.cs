@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using EngineTests;
 using Peers;
 using Q7B3.Res;
@@ -80,19 +81,67 @@ public sealed class BadPatchTests : GameTest
     void Publish(string package) => Patches.Publish(package, Servers.Get<PatchService>().Folder);
 
     [Theory]
-    [InlineData("[{\"dirName\": \"UI")]
-    [InlineData("[]")]    // can be read, but leads to nothing
-    public void Good_patch_repairs_one_that_brought_bad_rules(string rules)
+    [InlineData(ResDefine.filePath, "[{", "{")]
+    [InlineData(ResDefine.filePath, "[{", "[]")]    // can be read, but leads to nothing
+    [InlineData("HotFixModules/Game/Game_dll.bytes", "RegistVTPackageResPathAC", "NowhereVTPackageResPathAC")]    // fails at its start
+    public void Patch_that_does_not_work_gives_way_to_the_package_until_a_good_one_comes(string file, string old, string now)
     {
-        string package = CopyPackage();
-        File.WriteAllText(Path.Combine(package, ResDefine.filePath), rules);
+        string package = CopyPackage(), path = Path.Combine(package, file);
+        byte[] bytes = File.ReadAllBytes(path);
+        int place = bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(old));
+        File.WriteAllBytes(path, file == ResDefine.filePath ? Encoding.UTF8.GetBytes(now) : [.. bytes[..place], .. Encoding.UTF8.GetBytes(now)[..old.Length], .. bytes[(place + old.Length)..]]);
+        PlayBadPatch(package);
+    }
+
+    [Theory]
+    [InlineData("name=InfoText ", "name=InfoLine ")]
+    [InlineData("name=BtnSubmit ", "name=BtnSend ")]
+    public void Patched_launch_view_that_lacks_a_part_gives_way_to_the_packaged_one(string old, string now) =>
+        PlayBadPatch(Pack("bundles/UI/Prefabs/GameStart/GUI_GameStart.ui", old, now));
+
+    void PlayBadPatch(string package)
+    {
         Publish(package);
-        Player player = NewPlayer().Expect("").Launch();
-        Until(() => File.Exists(Path.Combine(player.Data, ResDefine.filePath)));
-        player.Kill();
+        Player player = NewPlayer().Expect("The patched files can't be used").Start().EnterHall("晨风");
+        player.Start().ReturnToHall();
+        Assert.NotEmpty(player.Errors);
 
         Publish(PackagedContent.Folder);
-        player.Start().EnterHall();
+        player.Start().ReturnToHall().Errors.Clear();
+        player.Start().ReturnToHall();
+        Assert.Empty(player.Errors);
+    }
+
+    [Fact]
+    public void Launch_screen_stays_while_the_age_notice_is_read()
+    {
+        Player player = NewPlayer().Launch().WaitFor("BtnAge").Press("BtnAge");
+        player.Step(200, 0.1f).Picture("age-notice").Press("PanelAgeNotice/Close").PassLaunchScreen().EnterHall();
+    }
+
+    sealed class MobileNetwork : DeviceFacts
+    {
+        public override Reachability Reachability => Reachability.Carrier;
+    }
+
+    [Fact]
+    public void Who_wants_Wi_Fi_is_told_that_the_update_waits_for_it_and_may_think_again()
+    {
+        string package = CopyPackage();
+        File.AppendAllText(Path.Combine(package, ResDefine.filePath), " ");
+        Publish(package);
+        Player player = NewPlayer(PlatformKind.Android).Launch().Do(() => Device.Facts = new MobileNetwork()).WaitFor("当前正在使用移动网络");
+        player.Press("Dialog/BtnCancel").WaitFor("正在等待 Wi-Fi").Step(100, 0.1f).Picture("waits-for-wifi").Press("Dialog/BtnSubmit").PassLaunchScreen().EnterHall();
+    }
+
+    [Fact]
+    public void Stored_language_that_the_build_lacks_counts_as_none()
+    {
+        Player player = Start().EnterHall("晨风").Quit();
+        string file = Path.Combine(player.Data, "setting.ini");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("=SimplifiedChinese", "=Simpl"));
+        player.Start().ReturnToHall().WaitFor("快速开始");
+        Assert.Contains("=SimplifiedChinese", File.ReadAllText(file));
     }
 
     [Theory]

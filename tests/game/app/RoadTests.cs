@@ -1,4 +1,3 @@
-using Packer;
 using Peers;
 
 namespace GameTests;
@@ -48,29 +47,13 @@ public sealed class RoadTests : GameTest
     public void Publish_build_leads_into_a_match_and_has_neither_console_nor_overlay()
     {
         Player player = NewPlayer().Expect("The net is torn");
-        (player.Package, player.WithOverlay) = (PackForPublishing(), true);
+        (player.Package, player.WithOverlay) = (Pack("builtin/AppPublishConfig.data", "m_Config", "m_Config  publishMode=true"), true);
+        string firstPatch = Path.Combine(Servers.Get<PatchService>().Folder, "0");
+        Directory.Delete(firstPatch);
+        Directory.CreateSymbolicLink(firstPatch, player.Package);
 
         player.Start().EnterHall().Hit(Key.F1).Do(() => EngineLog.LogError("The net is torn")).Step(5);
         Assert.False(player.Sees("BtnConsole") || player.Sees("GMPanel") || player.Ask(() => Utility.DebugInfoManager.HasInstance()));
         player.Press("BtnMatch").WaitFor("GUI_Match");
-    }
-
-    string PackForPublishing()
-    {
-        foreach (string part in (string[])["content", "matchlogic", "build/module"])
-        {
-            string own = Path.Combine(BuildFolder, "..", part);
-            DamagedFolderTest.CopyFiles(own, Path.Combine(Folder, part), DamagedFolderTest.FilesOf(own));
-        }
-
-        string content = Path.Combine(Folder, "content"), package = Path.Combine(Folder, "package");
-        string switches = Path.Combine(content, "builtin/AppPublishConfig.data");
-        File.WriteAllText(switches, File.ReadAllText(switches).Replace("m_Config", "m_Config  publishMode=true"));
-        Assert.Empty(Packing.Build(content, package, out _));
-
-        string firstPatch = Path.Combine(Servers.Get<PatchService>().Folder, "0");
-        Directory.Delete(firstPatch);
-        Directory.CreateSymbolicLink(firstPatch, package);
-        return package;
     }
 }

@@ -5,6 +5,7 @@ using System.Runtime.ExceptionServices;
 using System.Text.RegularExpressions;
 using EngineTests;
 using Newtonsoft.Json.Linq;
+using Packer;
 using Peers;
 
 namespace GameTests;
@@ -39,6 +40,23 @@ public abstract class GameTest : IDisposable
         string folder = Path.Combine(BuildFolder, "runs", $"{name}-{RunsByName.AddOrUpdate(name, 1, (_, runs) => runs + 1)}");
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         return Directory.CreateDirectory(folder).FullName;
+    }
+
+    /// <summary>Packs the content with a change in one of its files.</summary>
+    /// <returns>The folder of the package.</returns>
+    protected string Pack(string file, string old, string now)
+    {
+        foreach (string part in (string[])["content", "matchlogic", "build/module"])
+        {
+            string own = Path.Combine(BuildFolder, "..", part);
+            DamagedFolderTest.CopyFiles(own, Path.Combine(Folder, part), DamagedFolderTest.FilesOf(own));
+        }
+
+        string content = Path.Combine(Folder, "content"), package = Path.Combine(Folder, "package"), path = Path.Combine(content, file), text = File.ReadAllText(path);
+        Assert.Contains(old, text);
+        File.WriteAllText(path, text.Replace(old, now));
+        Assert.Empty(Packing.Build(content, package, out _));
+        return package;
     }
 
     Servers? _servers;
