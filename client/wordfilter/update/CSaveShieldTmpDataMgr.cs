@@ -51,15 +51,27 @@ public static class CSaveShieldTmpDataMgr
     public static void ClearLocalPbzTmpData() => dLocalPbzTmpData.Clear();
 
     /// <summary>Leaves only news in the server's store. An answer to a post that crossed a batch repeats that batch.</summary>
-    internal static void DropHeldVersions()
+    internal static void DropHeldVersions() => dServerPbzTmpData = Pick((version, held, _) => version > held);
+
+    /// <summary>Leaves what can be applied, if there is any. What the answer to a post did not lead up to is no version of the server's.</summary>
+    internal static bool DropBehindGaps()
     {
-        foreach ((string type, Dictionary<string, object> document) in dServerPbzTmpData.ToList())
+        Store next = Pick((version, held, place) => version == held + 1 + place);
+        if (next.Count > 0) dServerPbzTmpData = next;
+        return next.Count > 0;
+    }
+
+    /// <param name="isWanted">Gets a version, the one that the client holds, and the version's place among those stored.</param>
+    static Store Pick(Func<int, int, int, bool> isWanted)
+    {
+        Store picked = [];
+        foreach ((string type, Dictionary<string, object> document) in dServerPbzTmpData)
         {
             int held = CUpdateTool.GetMaxVersion(type);
-            var news = PbzJson.Versions(document, type).Where(version => version.Key > held).ToDictionary();
-            if (news.Count == 0) dServerPbzTmpData.Remove(type);
-            else document[type] = news;
+            var versions = PbzJson.Versions(document, type).Where((version, place) => isWanted(version.Key, held, place)).ToDictionary();
+            if (versions.Count > 0) picked[type] = new() { [type] = versions };
         }
+        return picked;
     }
 
     internal static void BeginBatch() => _late ??= [];

@@ -37,7 +37,12 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
         }
         bInit = true;
         DropWork();
-        if (ShieldInfo.Instance.ForgetDeltas()) ShieldInfo.Instance.OnTmpShieldChanged();      // the cache brings them again
+        if (HoldsLists)
+        {
+            LoadLocalPbzFinish();
+            return;
+        }
+        if (ForgetApplied()) ShieldInfo.Instance.OnTmpShieldChanged();      // the cache brings them again
         CUpdateTool.DelUselessPbzFile();
         DoLoadLocalPbzTask();
     }
@@ -49,10 +54,37 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
         DoUnInitCallBack();
         StopPostVersionsTimer();
         SetInit(false);
-        ShieldInfo.Instance.ClearAllWordsList();
-        ShieldInfo.Instance.ForgetDeltas();
-        ShieldInfo.Instance.OnTmpShieldChanged();
+        if (!HoldsLists)
+        {
+            ShieldInfo.Instance.ClearAllWordsList();
+            ForgetApplied();
+            ShieldInfo.Instance.OnTmpShieldChanged();
+        }
         DoInitCallBack();
+    }
+
+    // What the checkers hold of each list. It may be ahead of a cache that can't be written.
+
+    readonly Dictionary<string, int> _applied = [];
+    bool _appliedMode, _inBatch;
+
+    internal int AppliedVersion(string type) => _applied.GetValueOrDefault(type);
+
+    /// <summary>Each login tells the mode. If it is still the same, with the same lists, all words stay.</summary>
+    bool HoldsLists => !_inBatch && _appliedMode == Config.IsUseNewUpdate && _applied.Keys.ToHashSet().SetEquals(CUpdateTool.GetPbzTypeList());
+
+    void NoteApplied()
+    {
+        foreach (string type in CUpdateTool.GetPbzTypeList()) _applied[type] = CUpdateTool.GetMaxVersion(type);
+        foreach ((string type, Dictionary<string, object> document) in CSaveShieldTmpDataMgr.GetServerPbzTmpData()) _applied[type] = PbzJson.Versions(document, type).Keys.Last();
+        (_appliedMode, _inBatch) = (Config.IsUseNewUpdate, false);
+    }
+
+    bool ForgetApplied()
+    {
+        _applied.Clear();
+        _inBatch = false;
+        return ShieldInfo.Instance.ForgetDeltas();
     }
 
     /// <summary>What is under way belongs to the other mode's files and form.</summary>
@@ -97,6 +129,7 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
     {
         CSaveShieldTmpDataMgr.ClearLocalPbzTmpData();
         Tasks.SetTaskRun(false);
+        NoteApplied();
         SetPostVersionsTimer();
         Log.Info("加载本地屏蔽字任务完成!!!");
         _askedAgain = _batchWaits;      // that post asks for what such a batch may lack
@@ -165,12 +198,14 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
             Log.Info("有缺包, 重新获取");
             CUpdateTool.PostPbzVer();
         }
+        else if (CSaveShieldTmpDataMgr.DropBehindGaps()) DoUpdateServerPbzTask();
     }
 
     public void DoUpdateServerPbzTask()
     {
         Log.Info("执行更新服务端下发的屏蔽字库到工作缓存的任务!!!");
         _askedAgain = false;
+        _inBatch = true;
         Tasks.SetTaskRun(true);
         CSaveShieldTmpDataMgr.BeginBatch();
         AddDoPbzTask(CUpdateTool.GetAddServerPbzDataList(), (int)TASKCLASS.UPDATEPBZ, DoSaveServerPbzTask);
@@ -179,6 +214,7 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
     public void DoSaveServerPbzTask()
     {
         Log.Info("执行保存服务端下发的屏蔽字库任务!!!");
+        NoteApplied();
         AddDoPbzTask(CUpdateTool.GetSaveServerPbzDataList(), (int)TASKCLASS.SAVERPBZ, SaveServerPbzFinish);
     }
 

@@ -10,7 +10,8 @@ public static partial class CUpdateTool
     static int PackagedVersion(string type) => PbzJson.Number(CheckComon.GetPbzVersion($"{type}_textcheckdata/{type.Split('_', 2)[^1]}_init.txt"));
 
     /// <summary>The version that the client holds.</summary>
-    public static int GetMaxVersion(string sType) => Math.Max(PackagedVersion(sType), GetLocalPbzVersion(sType));
+    public static int GetMaxVersion(string sType) =>
+        Math.Max(CServerPbzTaskMgr.Instance.AppliedVersion(sType), Math.Max(PackagedVersion(sType), GetLocalPbzVersion(sType)));
 
     public static Dictionary<string, object> GetPbzVersionToPost() => GetPbzTypeList().ToDictionary(type => type, object (type) => GetMaxVersion(type));
 

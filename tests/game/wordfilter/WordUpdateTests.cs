@@ -25,7 +25,7 @@ public sealed class WordUpdateTests : GameTest
 
     static bool Masks(string text) => ShieldInvoke.ShieldWord(text, "") == new string('*', text.Length);
 
-    static bool Rests(int version) => !CSplitAddMgr.Instance.IsPbzTaskRun() && CUpdateTool.GetMaxVersion(Common) == version;
+    static bool Rests(int version, string type = Common) => !CSplitAddMgr.Instance.IsPbzTaskRun() && CUpdateTool.GetMaxVersion(type) == version;
 
     /// <summary>In the hall, with the posts of the login answered and forgotten.</summary>
     Player Settled(int version = 12)
@@ -78,7 +78,7 @@ public sealed class WordUpdateTests : GameTest
 
         Words.Publish("pub_cn", new("name", "裁&判", Level: 3));
         Words.Publish("pub_cn", new("blackchat", "快来看"));
-        player.Until(() => CUpdateTool.GetMaxVersion("pub_cn") == 9).Quit();
+        player.Until(() => Rests(9, "pub_cn")).Quit();
         Servers.Game.Ignore = (_, _) => true;
         player.Start().Until(() => Masks("w13xw14x") && ShieldInvoke.NormaNameCheck("裁大判") == NAME_ERROR.HANVE_INVLALID_CODE && ShieldInvoke.IsSentenceShield("大家快来看", false, ""));
     }
@@ -143,8 +143,11 @@ public sealed class WordUpdateTests : GameTest
         Words.SetMode(WordService.OldMode);
         player.Until(() => !Config.IsUseNewUpdate && Rests(32) && Masks("笨蛋w32x") && !Masks("打个假球"));
 
-        Words.SetMode(WordService.OldMode);
-        player.Until(() => CSplitAddMgr.Instance.IsPbzTaskRun());
+        foreach (int mode in (int[])[WordService.NewMode, WordService.OldMode])
+        {
+            Words.SetMode(mode);
+            player.Until(() => CSplitAddMgr.Instance.IsPbzTaskRun());
+        }
         Packets.Clear();
         Words.SetMode(WordService.NewMode);
         player.Until(() => Config.IsUseNewUpdate && Rests(32) && Masks("打个假球w32x") && _second.ShieldWord("打个假球w13x", "") == "********");
@@ -165,6 +168,34 @@ public sealed class WordUpdateTests : GameTest
         player.Until(() => Rests(14) && Masks("good") && !Masks("bad"));
         Assert.Equal(["pub_common_13.txt", "pub_common_14.txt"], Cache(player));
         Assert.Empty(Directory.GetFiles(Folder, "x_*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void Words_stay_over_a_new_login_and_one_wrong_version_does_not_stop_the_update()
+    {
+        Hold(13, 42);
+        Player player = Settled(42);
+        Session old = Session;
+        old.Cut();
+        for (int i = 0; i < 300; i++) Assert.True(player.Step().Ask(() => Masks("w13xw42x")));
+        Assert.NotSame(old, Session);
+
+        WordService.SendText(Session, """{"pub_common":{"2147483647":{"word":{"add":{"1":["never"]},"del":null}}}}""");
+        Pass(2);
+        Words.Publish(Common, new("word", "w43x"));
+        player.Until(() => Rests(43) && Masks("w13xw43x") && !Masks("never"));
+    }
+
+    [Fact]
+    public void Words_are_applied_once_though_the_cache_cannot_be_written()
+    {
+        Player player = Settled().Expect("创建ini文件夹失败", "pbz.ini");
+        Directory.Delete(Path.Combine(player.Data, "ini"), recursive: true);
+        File.WriteAllText(Path.Combine(player.Data, "ini"), "in the way");
+        Words.Publish(Common, new("word", "w13x"));
+        player.Until(() => Rests(13) && Masks("w13x"));
+        Words.Publish(Common, new("word", "w13x", Removes: true));
+        Assert.False(player.Until(() => Rests(14)).Ask(() => Masks("w13x")));
     }
 
     [Fact]
