@@ -123,7 +123,6 @@ public partial class BigdataCommon : Singleton<BigdataCommon>
         int slot = Preferences.GetInt(LastSlot, -1) is > 0 and < Slots and int last ? last + 1 : 1;
         Preferences.Set(LastSlot, slot);
         Preferences.Set(Slot + slot, DesText.Encrypt(record, SaveKey, Encoding.UTF8));
-        Preferences.Save();
         m_Logger.Info("缓存启动埋点事件日志信息");
     }
 
