@@ -43,10 +43,9 @@ public static class Preferences
 
     public static void DeleteAll() => _read = new Entries { Version = All.Version + 1 };
 
-    // A write at a time. The disk's thread takes the newest copy that a frame has left.
+    // A write at a time. Versions tell what each thread has come to.
     static readonly Lock Writing = new();
-    static int _copied, _stored;
-    static Entries? _copy;
+    static volatile int _copied, _stored;
 
     /// <summary>Runs in each frame.</summary>
     internal static void StoreLater()
@@ -54,15 +53,7 @@ public static class Preferences
         if (_read == null || _read.Version == _copied) return;
 
         _copied = _read.Version;
-        if (Interlocked.Exchange(ref _copy, _read.Copy()) == null) Disk.Later(StoreCopy);
-    }
-
-    static void StoreCopy()
-    {
-        lock (Writing)
-        {
-            if (Interlocked.Exchange(ref _copy, null) is { } copy) Store(copy);
-        }
+        Disk.Later(_read.Copy().StoreIfNewest);
     }
 
     /// <summary>
@@ -73,7 +64,6 @@ public static class Preferences
     {
         lock (Writing)
         {
-            _copy = null;
             return _read == null || _read.Version == _stored || Store(_read);
         }
     }
@@ -101,7 +91,7 @@ public static class Preferences
     internal static void Start(string folder)
     {
         _file = Path.GetFullPath(Path.Combine(folder, "preferences.json"));
-        (_read, _copy, _copied, _stored) = (null, null, 0, 0);
+        (_read, _copied, _stored) = (null, 0, 0);
     }
 
     static Entries All => _read ??= Read();
@@ -141,5 +131,14 @@ public static class Preferences
         internal int Version;
 
         internal Entries Copy() => new() { Ints = new(Ints), Floats = new(Floats), Texts = new(Texts), Version = Version };
+
+        /// <summary>A newer copy has its own turn, behind the work on files that was asked for before it.</summary>
+        internal void StoreIfNewest()
+        {
+            lock (Writing)
+            {
+                if (Version == _copied && Version > _stored) Store(this);
+            }
+        }
     }
 }
