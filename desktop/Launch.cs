@@ -51,6 +51,13 @@ static class Launch
             Console.WriteLine("There is no display, so the picture is drawn offscreen.");
             options.Video = Video.Offscreen;
         }
+        if (!DataFolder.TryTake(given.Data))
+        {
+            string reason = $"Another game is using the folder {given.Data}; start this one with --data DIR to give it another.";
+            Console.Error.WriteLine(reason);
+            if (options.Video == Video.Window) Device.ShowMessage(options.Title, reason, ["OK"], _ => { });
+            return 1;
+        }
         if (platform == PlatformKind.Android) PhonePackage.Install(options);
 
         Provided.Register();

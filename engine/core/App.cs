@@ -91,6 +91,7 @@ public static class App
         AudioFrame.Update();
         EngineObject.RemoveDoomed();
         Hooks.DropDestroyed();
+        Preferences.StoreLater();
         if (Scene.IsChanging) Scene.Change();
         else Draw();
     }

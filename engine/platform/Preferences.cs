@@ -5,14 +5,13 @@ using System.Text.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// Small values that outlive the program, in one file of the persistent folder.
-/// A key has one value; asked for as another kind, it counts as missing.
+/// Small values that outlive the program, in one file of the persistent folder. What a frame has changed reaches the disk
+/// soon after it, without a frame waiting. A key has one value; asked for as another kind, it counts as missing.
 /// </summary>
 public static class Preferences
 {
     static string _file = "";
     static Entries? _read;
-    static bool _changed;
 
     public static int GetInt(string key, int otherwise = 0) => All.Ints.GetValueOrDefault(key, otherwise);
 
@@ -20,63 +19,79 @@ public static class Preferences
 
     public static string GetText(string key, string otherwise = "") => All.Texts.GetValueOrDefault(key, otherwise);
 
-    public static void Set(string key, int value)
-    {
-        Delete(key);
-        All.Ints[key] = value;
-        _changed = true;
-    }
+    public static void Set(string key, int value) => Set(All.Ints, key, value);
 
-    public static void Set(string key, float value)
-    {
-        Delete(key);
-        All.Floats[key] = value;
-        _changed = true;
-    }
+    public static void Set(string key, float value) => Set(All.Floats, key, value);
 
-    public static void Set(string key, string value)
+    public static void Set(string key, string value) => Set(All.Texts, key, value);
+
+    static void Set<T>(Dictionary<string, T> values, string key, T value)
     {
+        if (values.TryGetValue(key, out T? old) && EqualityComparer<T>.Default.Equals(old, value)) return;
+
         Delete(key);
-        All.Texts[key] = value;
-        _changed = true;
+        values[key] = value;
+        All.Version++;
     }
 
     public static bool Has(string key) => All.Ints.ContainsKey(key) || All.Floats.ContainsKey(key) || All.Texts.ContainsKey(key);
 
-    public static void Delete(string key) => _changed |= All.Ints.Remove(key) | All.Floats.Remove(key) | All.Texts.Remove(key);
-
-    public static void DeleteAll()
+    public static void Delete(string key)
     {
-        _read = new Entries();
-        _changed = true;
+        if (All.Ints.Remove(key) | All.Floats.Remove(key) | All.Texts.Remove(key)) All.Version++;
     }
 
-    /// <summary>They are on the disk when this returns.</summary>
-    public static void Save()
-    {
-        if (!_changed) return;
+    public static void DeleteAll() => _read = new Entries { Version = All.Version + 1 };
 
+    // A write at a time. Versions tell what each thread has come to.
+    static readonly Lock Writing = new();
+    static volatile int _copied, _stored;
+
+    /// <summary>Runs in each frame.</summary>
+    internal static void StoreLater()
+    {
+        if (_read == null || _read.Version == _copied) return;
+
+        _copied = _read.Version;
+        Disk.Later(_read.Copy().StoreIfNewest);
+    }
+
+    /// <summary>
+    /// For what must be on the disk before the next step; all else gets there by itself. False if it can't be stored, which the
+    /// log explains; then it is tried again with the next change.
+    /// </summary>
+    public static bool Save()
+    {
+        lock (Writing)
+        {
+            return _read == null || _read.Version == _stored || Store(_read);
+        }
+    }
+
+    static bool Store(Entries entries)
+    {
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
             Disk.Replace(_file, stream =>
             {
-                JsonSerializer.Serialize(stream, All, Format);
+                JsonSerializer.Serialize(stream, entries, Format);
                 stream.Flush(flushToDisk: true);
             });
-            _changed = false;
+            _stored = entries.Version;
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             EngineLog.LogErrorFormat("Preferences were not saved: {0}", error.Message);
+            return false;
         }
     }
 
     internal static void Start(string folder)
     {
         _file = Path.GetFullPath(Path.Combine(folder, "preferences.json"));
-        _read = null;
-        _changed = false;
+        (_read, _copied, _stored) = (null, 0, 0);
     }
 
     static Entries All => _read ??= Read();
@@ -111,5 +126,19 @@ public static class Preferences
         public Dictionary<string, int> Ints { get; set; } = [];
         public Dictionary<string, float> Floats { get; set; } = [];
         public Dictionary<string, string> Texts { get; set; } = [];
+
+        /// <summary>Counts the changes since they were read.</summary>
+        internal int Version;
+
+        internal Entries Copy() => new() { Ints = new(Ints), Floats = new(Floats), Texts = new(Texts), Version = Version };
+
+        /// <summary>A newer copy has its own turn, behind the work on files that was asked for before it.</summary>
+        internal void StoreIfNewest()
+        {
+            lock (Writing)
+            {
+                if (Version == _copied && Version > _stored) Store(this);
+            }
+        }
     }
 }

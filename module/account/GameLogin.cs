@@ -1,5 +1,6 @@
 using Engine;
 using Newtonsoft.Json.Linq;
+using Q7B3.UI;
 using VTHFPublic;
 using VTPublic.Login;
 using VTPublic.UI;
@@ -86,7 +87,11 @@ public static class GameLogin
         }
 
         // First, or the server could make a guest whose password is lost.
-        SavedAccounts.Keep(account, password);
+        if (!SavedAccounts.Keep(account, password))
+        {
+            GiveUp(LanguageManager.GetText("C_Gamesatrt_2001032", true));    // no room
+            return;
+        }
         bool connected = _idle;
         _idle = _welcoming = _comingBack = Player.Plays = false;
         Player.Account = account;

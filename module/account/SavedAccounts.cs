@@ -18,15 +18,29 @@ public static class SavedAccounts
 
     public static string PasswordOf(AccountInfo saved) => (string?)JObject.Parse(saved.SerializedAccountInfo)["password"] ?? "";
 
-    /// <summary>It is on the disk when this returns.</summary>
-    internal static void Keep(string account, string password)
+    /// <summary>Whether the device has it on its disk now.</summary>
+    internal static bool Keep(string account, string password)
     {
         _refused = "";
-        if (Last is { } last && last.MobileAccount == account && PasswordOf(last) == password) return;
+        if (Last is { } last && last.MobileAccount == account && PasswordOf(last) == password) return true;
 
         JObject kept = AccountStorage.TryGetAccountInfo(account, out string known) ? JObject.Parse(known) : new JObject();
         kept["password"] = password;
-        AccountStorage.AddAccountInfo(account, kept.ToString(Formatting.None));
+        return Store(account, kept);
+    }
+
+    static bool Store(string account, JObject kept)
+    {
+        try
+        {
+            AccountStorage.AddAccountInfo(account, kept.ToString(Formatting.None));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or JavaException)
+        {
+            EngineLog.LogWarning(error.Message);
+            return false;
+        }
     }
 
     /// <summary>Notes beside the account that plays by which role its owner can find it again.</summary>
@@ -38,8 +52,7 @@ public static class SavedAccounts
         var kept = JObject.Parse(known);
         if (role == null) kept.Remove("guest");
         else kept["guest"] = new JObject { ["id"] = role.Id, ["name"] = role.Name };
-        string changed = kept.ToString(Formatting.None);
-        if (changed != known) AccountStorage.AddAccountInfo(Player.Account, changed);
+        if (kept.ToString(Formatting.None) != known) Store(Player.Account, kept);
     }
 
     /// <summary>The latest first.</summary>

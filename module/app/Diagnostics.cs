@@ -3,13 +3,15 @@ using Utility;
 
 namespace Q7B3;
 
-/// <summary>The console's commands for the developers' overlay and the memory recorder.</summary>
+/// <summary>Old logs go; the console has commands for the developers' overlay and the memory recorder.</summary>
 class Diagnostics : Feature
 {
     const string Group = "诊断";
+    const int DaysOfLogs = 30, LogsInAFolder = 20;
 
     public override void Init()
     {
+        VTPublic.LogController.Instance.CleanLog(DaysOfLogs, LogsInAFolder);
         GameConsole.Add(Group, "#fps", "显示或隐藏帧率", _ =>
         {
             DebugInfoManager.Instance.ToggleFigures();

@@ -30,7 +30,6 @@ class Privacy : Feature
         {
             PrivacyHelper.Instance.Close();
             Preferences.Set(Agreed, 1);
-            Preferences.Save();
             SetGate();
             goOn();
         });

@@ -34,7 +34,6 @@ public static class Words
     static void OnMode()
     {
         Preferences.Set(LastMode, Config.IsUseNewUpdate ? 1 : 0);
-        Preferences.Save();
         CServerPbzTaskMgr.Instance.InitUpdate();
         Restarted?.Invoke();
     }

@@ -170,7 +170,7 @@ public static class CrashReporter
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            EngineLog.LogWarning(error.Message);    // another game with this data folder may have taken it
+            EngineLog.LogWarning(error.Message);
         }
     }
 

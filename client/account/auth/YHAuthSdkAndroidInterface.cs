@@ -36,7 +36,12 @@ public static class YHAuthSdkAndroidInterface
 
     public static void LoginResult(string json)
     {
-        if (JsonConvert.DeserializeObject<LoginResultEntity>(json) is { } result) _handler?.Invoke(result.resultType, result.mobileUser!, result.mobilePassword!);
+        if (JsonConvert.DeserializeObject<LoginResultEntity>(json) is not { } result) return;
+
+        if (result.resultType == LoginResultType.ERR_SUCCESS && (string.IsNullOrEmpty(result.mobileUser) || string.IsNullOrEmpty(result.mobilePassword)))
+            EngineLog.LogWarning("The authorisation app has named no account");
+        else
+            _handler?.Invoke(result.resultType, result.mobileUser!, result.mobilePassword!);
     }
 }
 

@@ -11,9 +11,5 @@ public static class ServicePermission
 
     public static int GetClauseVersionWithMobileUser(string deviceAccount) => Preferences.GetInt(KEY_PERMISSION + deviceAccount, DefaultVersion);
 
-    public static void SaveClauseVersionWithMobileUser(string deviceAccount, int version)
-    {
-        Preferences.Set(KEY_PERMISSION + deviceAccount, version);
-        Preferences.Save();
-    }
+    public static void SaveClauseVersionWithMobileUser(string deviceAccount, int version) => Preferences.Set(KEY_PERMISSION + deviceAccount, version);
 }

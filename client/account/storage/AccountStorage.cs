@@ -2,7 +2,7 @@ using VTPublic.AccountStorage.Core;
 
 namespace VTPublic.AccountStorage;
 
-/// <summary>The device accounts that were used here. They stay when the game is installed anew; each change is stored inside its call.</summary>
+/// <summary>The device accounts that were used here. They stay when the game is installed anew; each change is stored inside its call, which fails as the key store does.</summary>
 public static class AccountStorage
 {
     const double Day = 86400;
@@ -13,21 +13,40 @@ public static class AccountStorage
 
     static AccountCache? Find(string mobileAccount) => Accounts.Find(saved => saved.AccountInfo.MobileAccount == mobileAccount);
 
+    /// <summary>The list that is held changes once the new one is stored.</summary>
+    static void Change(Action<List<AccountCache>> change)
+    {
+        List<AccountCache> before = Accounts, changed = [.. before];
+        change(changed);
+        Store.accountCaches = changed;
+        try
+        {
+            Store.WriteAccounts();
+        }
+        catch
+        {
+            Store.accountCaches = before;
+            throw;
+        }
+    }
+
     /// <summary>An account that is saved already moves to the end.</summary>
     public static void AddAccountInfo(string mobileAccount, string serializedAccountInfo)
     {
+        ArgumentException.ThrowIfNullOrEmpty(mobileAccount);
         AccountCache? known = Find(mobileAccount);
-        if (known != null) Accounts.Remove(known);
-        Accounts.Add(new AccountCache(mobileAccount, serializedAccountInfo, known?.Segment ?? new Segment()));
-        Store.WriteAccounts();
+        Change(accounts =>
+        {
+            if (known != null) accounts.Remove(known);
+            accounts.Add(new AccountCache(mobileAccount, serializedAccountInfo, known?.Segment ?? new Segment()));
+        });
     }
 
     public static bool RemoveAccountInfo(string mobileAccount)
     {
         if (Find(mobileAccount) is not { } known) return false;
 
-        Accounts.Remove(known);
-        Store.WriteAccounts();
+        Change(accounts => accounts.Remove(known));
         return true;
     }
 
@@ -41,17 +60,12 @@ public static class AccountStorage
     /// <summary>Copies; the one that was added last comes last.</summary>
     public static List<AccountInfo> GetTotalAccountInfo() => Accounts.ConvertAll(saved => new AccountInfo(saved.AccountInfo.MobileAccount, saved.AccountInfo.SerializedAccountInfo));
 
-    public static void DeleteLastAccountInfo()
+    public static void DeleteLastAccountInfo() => Change(accounts =>
     {
-        if (Accounts.Count > 0) Accounts.RemoveAt(Accounts.Count - 1);
-        Store.WriteAccounts();
-    }
+        if (accounts.Count > 0) accounts.RemoveAt(accounts.Count - 1);
+    });
 
-    public static void ClearAccountInfo()
-    {
-        Accounts.Clear();
-        Store.WriteAccounts();
-    }
+    public static void ClearAccountInfo() => Change(accounts => accounts.Clear());
 
     /// <summary>A login beyond the limit is not noted.</summary>
     /// <param name="currentTimestamp">Seconds, on whichever clock the caller trusts.</param>

@@ -34,48 +34,47 @@ public class Storager : Singleton<Storager>
 
         List<AccountCache>? stored = ReadAccounts(DATA_KEY);
         accountCaches = stored ?? ReadAccounts(CopyKey) ?? [];
-        if (stored == null && accountCaches.Count > 0) WriteAccounts();
+        if (stored == null && accountCaches.Count > 0) KeyStore.SaveIfPossible(DATA_KEY, Encode(accountCaches));
         return accountCaches;
     }
 
     List<AccountCache>? ReadAccounts(string key)
     {
         string stored = KeyStore.LoadUserData(key);
-        List<AccountCache>? accounts = Decode<AccountCache>(stored, saved => saved?.AccountInfo?.MobileAccount != null);
-        if (accounts == null && stored != "") KeyStore.SaveUserData(key + "_damaged", stored);
+        List<AccountCache>? accounts = Decode<AccountCache>(stored, saved => saved?.AccountInfo is { MobileAccount.Length: > 0, SerializedAccountInfo: not null });
+        if (accounts == null && stored != "") KeyStore.SaveIfPossible(key + "_damaged", stored);
         return accounts;
     }
 
+    /// <summary>Fails as the key store does. Nothing has changed then.</summary>
     public void WriteAccounts()
     {
         string value = Encode(accountCaches ?? throw new InvalidOperationException("attempt to write account info before initialization"));
         KeyStore.SaveUserData(DATA_KEY, value);
-        KeyStore.SaveUserData(CopyKey, value);
+        KeyStore.SaveIfPossible(CopyKey, value);
     }
 
     public List<LoginInfo> History
     {
         get => Decode<LoginInfo>(KeyStore.LoadUserData(HISTORY_DATA_KEY), login => login != null) ?? [];
-        set => KeyStore.SaveUserData(HISTORY_DATA_KEY, Encode(value ?? throw new ArgumentException("CurrentData can't be null ")));
+        set => KeyStore.SaveIfPossible(HISTORY_DATA_KEY, Encode(value ?? throw new ArgumentException("CurrentData can't be null ")));
     }
 
     static string Encode<T>(List<T> list) => Des.Encrypt(JsonConvert.SerializeObject(list), ENCRYPT_KEY);
 
-    /// <summary>None if nothing is stored, or nothing sound.</summary>
+    /// <summary>The sound entries. None if nothing is stored, or nothing that can be read.</summary>
     static List<T>? Decode<T>(string stored, Predicate<T?> sound)
     {
         if (stored == "") return null;
 
         try
         {
-            List<T>? list = JsonConvert.DeserializeObject<List<T>>(Des.Decrypt(stored, ENCRYPT_KEY));
-            if (list?.TrueForAll(sound) != false) return list;
+            return JsonConvert.DeserializeObject<List<T>>(Des.Decrypt(stored, ENCRYPT_KEY))?.FindAll(sound);
         }
         catch (Exception error) when (error is ArgumentException or FormatException or CryptographicException or JsonException)
         {
-            // told below, without the error, which may quote a password
+            EngineLog.LogWarning("账号数据读取错误");    // without the error, which may quote a password
+            return null;
         }
-        EngineLog.LogWarning("账号数据读取错误");
-        return null;
     }
 }

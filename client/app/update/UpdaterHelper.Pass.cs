@@ -49,9 +49,6 @@ public partial class UpdaterHelper
         yield return LoadPatchList(patchRoot, loaded => list = loaded);
         if (list == null) yield break;
 
-        using var turn = new PatchTurn();
-        while (!turn.TryTake()) yield return null;
-
         List<string>? targets = null;
         yield return FindTargets(list, found => targets = found);
         if (targets == null) yield break;
@@ -66,7 +63,6 @@ public partial class UpdaterHelper
 
         if (!TryToStore("update.ini", () => VTUpdateIni.UpdateResVer(offer.GetResVersion()))) yield break;
 
-        turn.Dispose();
         yield return null;
         if (!m_IsFinalCheck)
         {

@@ -64,11 +64,8 @@ public partial class PubCore : Singleton<PubCore>
         return true;
     }
 
-    public bool GameSave()
-    {
-        Preferences.Save();
-        return true;
-    }
+    /// <summary>False if they can't be stored.</summary>
+    public bool GameSave() => Preferences.Save();
 
     /// <summary>The text as it is stored in the library's own ini, or none.</summary>
     public string? LoadPubIniData(string section, string key) => ConfigHelper.LoadData(PubIni(), section, key);

@@ -13,11 +13,13 @@ public static class KeychainPCWrapper
 
     static EncryptedIni Ini() => new(App.Options.PersistentFolder + "/user/common", Util.ToString(null, "pubuserdata"), "game", Key);
 
+    /// <exception cref="IOException">It can't be stored, and holds for this run of the game only.</exception>
     public static void SaveUserData(string key, string value)
     {
         KeychainAndroidWrapper.CheckEntry(key, value);
         Preferences.Set(key, value == "" ? "" : Util.Encrypt(value, Key));
-        Preferences.Save();
+        if (!Preferences.Save()) throw new IOException("The key store can't be written");
+
         try
         {
             Ini().Save(key, value);

@@ -27,7 +27,8 @@ public static class LocalData
 
     public static string LoadOrderData() => LoadUserData(ORDER_KEY);
 
-    public static void SaveReceiptData(string receipt) => SaveUserData(RECEIPT_KEY, receipt);
+    /// <summary>What has been paid for is handed in even if it can't be stored.</summary>
+    public static void SaveReceiptData(string receipt) => SaveIfPossible(RECEIPT_KEY, receipt);
 
     public static string LoadReceiptData() => LoadUserData(RECEIPT_KEY);
 

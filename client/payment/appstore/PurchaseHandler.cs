@@ -22,7 +22,16 @@ public class PurchaseHandler(Store StoreObj)
     {
         if (!IsRunning || store != VTStore.AppleAppStore) return;
 
-        LocalData.BeginOrder(orderID);
+        try
+        {
+            LocalData.BeginOrder(orderID);
+        }
+        catch (IOException error)
+        {
+            StoreObj.Logger.Log($"Nothing is paid for an order that can't be stored: {error.Message}");
+            GetOrderFailed(store, ResultCode.CODE_ERROR_GETORDER_FAILED);
+            return;
+        }
         StoreObj.Logger.Log($"GetOrderSucceed productID={Product!.ProductID}");
         StoreObj.NativeObj.PurchaseProductID(Product.ProductID!, StoreObj.OnDidPurchaseSucceedCallFunc, StoreObj.OnDidPurchaseFailedCallFunc);
         StoreObj.IsKill = false;

@@ -90,7 +90,7 @@ public class AdvSendMng : Singleton<AdvSendMng>
     /// <summary>The role's seconds online at the next tick.</summary>
     public int UserLoginLoad() => int.TryParse(Keychain.Keychain.LoadUserData(Record), CultureInfo.InvariantCulture, out int seconds) ? seconds : Tick;
 
-    public void UserLoginSave(int iSec) => Keychain.Keychain.SaveUserData(Record, iSec.ToString(CultureInfo.InvariantCulture));
+    public void UserLoginSave(int iSec) => Keychain.Keychain.SaveIfPossible(Record, iSec.ToString(CultureInfo.InvariantCulture));
 }
 
 /// <summary>One report and its tries. Each is made afresh.</summary>

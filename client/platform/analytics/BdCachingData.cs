@@ -54,9 +54,12 @@ public class BdCachingData : Singleton<BdCachingData>
 
     internal void Drop(string path) => Later(() => m_FSInstance.DeleteFile(path));
 
+    IEnumerable<string> Files() => m_FSInstance.GetFiles(CACHING_PATH, ReadMode.OnlyPersistentDataPath) ?? [];
+
     /// <summary>Names end in their time, but for a file that a crash has left half written.</summary>
-    IEnumerable<string> OldestFirst() =>
-        (m_FSInstance.GetFiles(CACHING_PATH, ReadMode.OnlyPersistentDataPath) ?? []).Where(file => char.IsAsciiDigit(file[^1])).Order(StringComparer.Ordinal);
+    static bool IsWhole(string file) => char.IsAsciiDigit(file[^1]);
+
+    IEnumerable<string> OldestFirst() => Files().Where(IsWhole).Order(StringComparer.Ordinal);
 
     bool _reading;
 
@@ -79,6 +82,7 @@ public class BdCachingData : Singleton<BdCachingData>
             Logger.Info("no caching data");
             return;
         }
+        foreach (string left in Files().Where(file => !IsWhole(file))) m_FSInstance.DeleteFile(left);
         foreach (string file in OldestFirst().Where(file => !passedBy.Contains(file)))
         {
             if (m_FSInstance.ReadAllText(file, ReadMode.OnlyPersistentDataPath) is ['[', .., ']'] envelope) found.Add((file, envelope));

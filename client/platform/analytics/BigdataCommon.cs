@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text;
 using Client;
 using Engine;
@@ -123,27 +124,41 @@ public partial class BigdataCommon : Singleton<BigdataCommon>
         int slot = Preferences.GetInt(LastSlot, -1) is > 0 and < Slots and int last ? last + 1 : 1;
         Preferences.Set(LastSlot, slot);
         Preferences.Set(Slot + slot, DesText.Encrypt(record, SaveKey, Encoding.UTF8));
-        Preferences.Save();
         m_Logger.Info("缓存启动埋点事件日志信息");
     }
+
+    bool _uploading;
 
     /// <summary>Sends those that have waited for consent, the oldest first, with the identifiers that they had to leave out.</summary>
     public void UploadStartGameLogs()
     {
-        if (!IsAgreeClause() || !Preferences.Has(LastSlot)) return;
+        if (_uploading || !IsAgreeClause() || !Preferences.Has(LastSlot)) return;
 
         int last = Preferences.GetInt(LastSlot);
         string[] waiting = [.. Enumerable.Range(last, Slots).Select(place => Slot + (place % Slots + 1)).Where(slot => Preferences.GetText(slot) != "")];
         if (waiting.Length == 0) m_Logger.Info("当前没有已缓存的启动埋点日志");
-        foreach (string slot in waiting)
+        foreach (string slot in waiting) UploadStartGameLog(Preferences.GetText(slot));
+
+        // The slots keep the records until those have their files in the cache.
+        _uploading = true;
+        Disk.Later(() => App.Post(() =>
         {
-            string stored = Preferences.GetText(slot);
-            Preferences.Delete(slot);    // first, so that a damaged one holds up the others only once
+            foreach (string slot in waiting.Append(LastSlot)) Preferences.Delete(slot);
+            _uploading = false;
+        }));
+    }
+
+    static void UploadStartGameLog(string stored)
+    {
+        try
+        {
             BigDataStatistics.Instance.SendBigData(DesText.Decrypt(stored, SaveKey, Encoding.UTF8).Replace("mac:,", $"mac:{GetMAC()},").Replace("imei:", "imei:" + GetImei()));
             m_Logger.Info("上传已缓存的启动埋点日志成功");
         }
-        Preferences.Delete(LastSlot);
-        Preferences.Save();
+        catch (Exception error) when (error is ArgumentException or FormatException or CryptographicException)
+        {
+            m_Logger.Warning("A start record is damaged: {0}", error.Message);
+        }
     }
 
     // What the login has stored about playing on several platforms

@@ -65,12 +65,7 @@ public class PushServiceAndroid : Singleton<PushServiceAndroid>
     /// <summary>Takes the stored one, if there is one.</summary>
     public int GetTag() => lastTag = Preferences.GetInt(LastTagName, lastTag);
 
-    /// <summary>Stores it at once: the phone keeps its notifications also when the game is killed.</summary>
-    public void SetTag()
-    {
-        Preferences.Set(LastTagName, lastTag);
-        Preferences.Save();
-    }
+    public void SetTag() => Preferences.Set(LastTagName, lastTag);
 
     public override void Init()
     {

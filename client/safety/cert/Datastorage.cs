@@ -27,7 +27,7 @@ public static class Datastorage
     {
         string key = CertKey();
         s_AccountCert[key] = sCert;
-        Keychain.Keychain.SaveUserData(key, sCert);
+        Keychain.Keychain.SaveIfPossible(key, sCert);
     }
 
     /// <summary>Only as much of it as makes a key.</summary>

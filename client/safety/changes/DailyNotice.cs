@@ -18,7 +18,7 @@ static class DailyNotice
     {
         if (Keychain.Keychain.LoadUserData(record) == day) return false;
 
-        Keychain.Keychain.SaveUserData(record, day);
+        Keychain.Keychain.SaveIfPossible(record, day);
         return true;
     }
 

@@ -34,7 +34,7 @@ public static class UniqueIdentifier
         GetNewUniqueIdentifierAsync((success, uid) =>
         {
             deviceUid = uid;
-            if (success) Keychain.Keychain.SaveUserData(Utilities.DeviceUidKey, uid);
+            if (success) Keychain.Keychain.SaveIfPossible(Utilities.DeviceUidKey, uid);
             callback(success, uid);
         });
     }

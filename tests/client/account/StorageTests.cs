@@ -1,4 +1,5 @@
 using VTPublic.AccountStorage.Core;
+using VTPublic.AccountStorage.Crypto;
 using VTPublic.AccountStorage.Crypto.Base;
 using VTPublic.Keychain;
 using static VTPublic.AccountStorage.AccountStorage;
@@ -34,6 +35,16 @@ public sealed class AccountStorageTests : RunningClient
         AddAccountInfo("A", "1");
         Assert.Equal(("A1", "ABCD"), (Saved, Keychain.LoadUserData(Key + "_damaged")));
         Assert.Contains("Warning: 账号数据读取错误", Logged);
+    }
+
+    [Fact]
+    public void Sound_entries_of_a_damaged_list_are_kept()
+    {
+        Assert.Throws<ArgumentException>(() => AddAccountInfo("", "1"));
+        const string List = """[null, {"AccountInfo": {"MobileAccount": null, "SerializedAccountInfo": "1"}}, {"AccountInfo": {"MobileAccount": "A", "SerializedAccountInfo": "1"}}]""";
+        Keychain.SaveUserData(Key, Des.Encrypt(List, Client.BuildSettings.Text("keys.savedAccounts")));
+        Start(null);
+        Assert.Equal("A1", Saved);
     }
 
     [Theory]

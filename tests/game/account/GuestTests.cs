@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Peers;
 using Q7B3;
+using StandIns;
 using VTPublic.AccountStorage;
 using VTPublic.Keychain;
 using VTPublic.YhSdk;
@@ -94,6 +95,22 @@ public sealed class GuestTests : AccountTest
         player.Start();
         if (platform == PlatformKind.Android) player.Press("同意");    // that he had agreed went with the game
         Assert.Equal(guest, AccountOf(player.WaitFor("GUI_NewRole")));
+    }
+
+    [Theory]
+    [InlineData(PlatformKind.Windows)]
+    [InlineData(PlatformKind.Android)]
+    public void Guest_who_cannot_be_kept_is_never_made(PlatformKind platform)
+    {
+        Player player = AtWelcome(platform).Expect("Preferences were not saved");
+        string full = platform == PlatformKind.Android ? Path.Combine(player.Ask(() => PhoneStorage.Root), "keystore.json.new") : Path.Combine(player.Data, "preferences.json.new");
+        Directory.CreateDirectory(full);    // nothing can be stored, as on a full disk
+        player.Press("游客登录").WaitFor("存储空间不足，请清理后重试");
+        Assert.Empty(Servers.Game.Accounts);
+
+        Directory.Delete(full);
+        player.SignInAsGuest().WaitFor("GUI_NewRole").Kill().Start().WaitFor("GUI_NewRole");
+        Assert.Equal(AccountOf(player), Assert.Single(Servers.Game.Accounts.Keys));
     }
 
     [Fact]

@@ -137,7 +137,9 @@ public sealed class LoginTests : AccountTest
     public void Platforms_app_logs_in_where_the_player_allows_it()
     {
         Player phone = AtWelcome(PlatformKind.Android).Press("帐号登录").WaitFor("想要打开“云禾”").Press("取消");
-        phone.Press("PanelLogin/ButtonClose").Press("帐号登录").Press("打开").WaitFor("授权登录").Picture("account-app").Press("拒绝").WaitFor("你取消了云禾授权登录");
+        phone.Press("PanelLogin/ButtonClose").Press("帐号登录").Press("打开").WaitFor("授权登录").Picture("account-app");
+        phone.Do(() => VTPublic.YhAuthSdk.core.YHAuthGameObjectBridge.Instance.LoginResult("""{"resultType":0}"""));    // names no account, so it is none
+        phone.Press("拒绝").WaitFor("你取消了云禾授权登录");
         phone.Press("PanelLogin/ButtonClose").Press("帐号登录").Press("打开");
         LeaveUnanswered("d15f");
         phone.Press("允许").WaitFor("云禾授权成功");

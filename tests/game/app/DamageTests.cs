@@ -149,11 +149,32 @@ public sealed class BadPatchTests : GameTest
     [InlineData("--screenshot", "/nowhere/last.png")]
     public void Program_that_cannot_do_what_it_was_asked_ends_with_an_error(string option, string value)
     {
-        string[] command = [Path.Combine(AppContext.BaseDirectory, "desktop.dll"), "--offscreen", "--frames", "3", "--package", PackagedContent.Folder, "--data", Folder, option, value];
+        (int exitCode, string told) = RunProgram(Folder, "--frames", "3", option, value);
+        Assert.Contains(value, told);
+        Assert.Equal(1, exitCode);
+    }
+
+    static (int ExitCode, string Errors) RunProgram(string data, params string[] options)
+    {
+        string[] command = [Path.Combine(AppContext.BaseDirectory, "desktop.dll"), "--offscreen", "--package", PackagedContent.Folder, "--data", data, .. options];
         using var game = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardError = true })!;
-        Assert.Contains(value, game.StandardError.ReadToEnd());
+        string errors = game.StandardError.ReadToEnd();
         game.WaitForExit();
-        Assert.Equal(1, game.ExitCode);
+        return (game.ExitCode, errors);
+    }
+
+    [Fact]
+    public void Second_game_on_a_data_folder_ends_with_a_sentence_and_changes_nothing()
+    {
+        Player player = Start().EnterHall();
+        string[] Files() => [.. new DirectoryInfo(player.Data).EnumerateFiles("*", SearchOption.AllDirectories).Select(file => $"{file} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order()];
+        string[] before = Files();
+        (int exitCode, string told) = RunProgram(player.Data, "--platform", "Android");
+        Assert.Matches($@"^Another game is using the folder {player.Data}; .*--data DIR.*\n\z", told);
+        Assert.Equal(1, exitCode);
+        Assert.Equal(before, Files());
+
+        player.Press("BtnMatch").WaitFor("GUI_Match").Kill().Start().ReturnToHall();
     }
 
     [Fact]

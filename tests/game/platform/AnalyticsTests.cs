@@ -52,6 +52,29 @@ public sealed class AnalyticsTests : GameTest
     }
 
     [Fact]
+    public void Start_records_outlive_a_kill_while_the_disk_is_behind()
+    {
+        Player ann = Start(PlatformKind.Android).EnterHall().Until(CacheIsEmpty).Do(() =>
+        {
+            Func<string>? account = Q7B3PubInterface.Instance.GetDeviceAccountFunc;
+            Q7B3PubInterface.Instance.GetDeviceAccountFunc = () => "";
+            for (int i = 1; i <= 3; i++) BigdataCommon.Instance.StartGameLog("启动" + i, "tg001");
+            Q7B3PubInterface.Instance.GetDeviceAccountFunc = account;
+        }).Step(3);
+        Servers.Web.Spoil = call => IsUpload(call) ? "status503" : null;
+        ann.Do(() =>
+        {
+            Disk.Later(() => Thread.Sleep(Timeout.Infinite));
+            BigdataCommon.Instance.UploadStartGameLogs();
+            Preferences.Save();
+        }).Step(3).Kill();
+
+        Servers.Web.Spoil = null;
+        ann.Start().ReturnToHall().Until(CacheIsEmpty);
+        Assert.Equal(["启动1", "启动2", "启动3"], Records("a_start_").Select(fields => fields[3]).Where(title => title.StartsWith("启动", StringComparison.Ordinal)).Order());
+    }
+
+    [Fact]
     public void Tries_walk_through_the_addresses_then_wait_at_the_first()
     {
         Player ann = Start().EnterHall().Until(CacheIsEmpty);
@@ -111,6 +134,7 @@ public sealed class AnalyticsTests : GameTest
         Player ann = Start().EnterHall().Until(CacheIsEmpty);
         string cache = Path.Combine(ann.Data, BdCachingData.CACHING_PATH);
         File.WriteAllText(Path.Combine(cache, "BdData_1"), """[{"headers":{ "_enc":1},"bo""");
+        File.WriteAllText(Path.Combine(cache, "BdData_2.new"), "[{");    // left by a kill
         ann.Do(() =>
         {
             BigDataStatistics.Instance.HandCachingBdDataToFile("\t\tc_event_\ttest\t\t\t\t\t\tkept");

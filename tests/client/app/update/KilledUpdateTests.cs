@@ -72,7 +72,7 @@ public sealed class KilledUpdateTests : UpdateTest
         Assert.True(last.WaitForExit(TimeSpan.FromSeconds(120)));
         Assert.Equal(0, last.ExitCode);
         Assert.All(files, file => Assert.Equal(file.Text, File.ReadAllText(Path.Combine(data, file.Name))));
-        Assert.Equal(files.Length + 1, Directory.GetFiles(data, "*", SearchOption.AllDirectories).Count(file => !file.Contains("logfile") && !file.Contains("patch.lock")));
+        Assert.Equal(files.Length + 1, Directory.GetFiles(data, "*", SearchOption.AllDirectories).Count(file => !file.Contains("logfile")));
         var stored = new VTUpdateIni();
         stored.Load(Path.Combine(data, "update.ini"));
         Assert.Equal(7, stored.GetResVersion());
