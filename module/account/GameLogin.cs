@@ -68,12 +68,13 @@ public static partial class GameLogin
         YHAccountSystem.OpenWelcomDialog();
     }
 
-    /// <summary>Where each of the SDK's logins and switches ends.</summary>
+    /// <summary>Where each of the SDK's logins and switches ends. Who plays already goes on if it is refused.</summary>
     internal static void LogIn(string account, string password)
     {
         if (SavedAccounts.IsOneTooMany(account))
         {
-            GiveUp("这台设备今天登录的帐号已达上限");
+            TipsManager.Instance.EasyShowPrompt("这台设备今天登录的帐号已达上限");
+            if (!_state.Plays) Leave();
             return;
         }
 

@@ -124,6 +124,9 @@ public sealed class GameServer : IDisposable
     /// <summary>The sessions in which a role plays, here and at the neighbour.</summary>
     public IEnumerable<Session> Players => Sessions.Where(session => session.Role != 0).Concat(_neighbour?.Players ?? []);
 
+    /// <summary>The sessions in which a role of the account plays, on whichever server.</summary>
+    internal Session[] PlayersOf(Account account) => [.. _first.Players.Where(session => session.Account == account)];
+
     internal bool IsBusy => _entrance.IsBusy || Array.Exists(Sessions, session => session.IsBusy) || _neighbour?.IsBusy == true;
 
     /// <summary>Takes over a connection that has come in by any port, until it ends.</summary>
