@@ -122,7 +122,7 @@ public static partial class GameLogin
     {
         LoadingMgr.Instance.CloseLoading();
         Naming.Close();
-        QueueMgr.Instance.LeaveQueue([]);
+        PanelManger.Instance.ClosePanel<QueuePanel>();
         Gateway.Forget();
         CertInvoke.CloseAllDialog();
         GameConnection.Close();
