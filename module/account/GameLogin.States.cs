@@ -1,3 +1,4 @@
+using Engine;
 using VTHFPublic;
 using VTPublic.UI;
 using VTPublic.XQ.Login;
@@ -36,15 +37,10 @@ public static partial class GameLogin
         }
 
         /// <summary>Unless the player has gone on by then.</summary>
-        protected void ConnectSoon()
+        protected void ConnectAfter(float seconds) => TimerManager.AddTimer(seconds, false, () =>
         {
-            const float SecondsBetweenTries = 1;
-
-            TimerManager.AddTimer(SecondsBetweenTries, false, () =>
-            {
-                if (_state == this) Connect();
-            });
-        }
+            if (_state == this) Connect();
+        });
     }
 
     /// <summary>The title is up. The SDK waits for the first connection.</summary>
@@ -65,12 +61,20 @@ public static partial class GameLogin
         /// <summary>The next login can use the connection, since none has done so.</summary>
         public bool IsConnected { get; set; }
 
-        public override void OnHello() => IsConnected = true;
+        float _pause = 1;
+        string _told = Gateway.Refusal;     // by whoever has led back here
 
+        public override void OnHello() => (IsConnected, _pause) = (true, 1);
+
+        /// <summary>Many may wait for the same server, so each asks less and less often, and at a moment of his own.</summary>
         public override void OnLost()
         {
+            const float LongestPause = 30;
+
             IsConnected = false;
-            ConnectSoon();
+            if (Gateway.Refusal != "" && Gateway.Refusal != _told) TipsManager.Instance.EasyShowPrompt(_told = Gateway.Refusal);
+            ConnectAfter(_pause * (0.5f + App.Random.NextSingle()));
+            _pause = Math.Min(_pause * 2, LongestPause);
         }
 
         public override void OnRefused(int error) { }    // the hello was, and asking again at once would never end
@@ -144,6 +148,6 @@ public static partial class GameLogin
 
         public override void OnEntered() => Play();
 
-        public override void OnLost() => ConnectSoon();
+        public override void OnLost() => ConnectAfter(1);
     }
 }
