@@ -146,7 +146,13 @@ public static partial class GameLogin
 
         public override void OnHello() => NetLogin.Instance.C2SLoginQuick(Player.Role.Id);
 
-        public override void OnEntered() => Play();
+        /// <summary>An answer may have been lost with the line, so the role's name is asked for again.</summary>
+        public override void OnEntered()
+        {
+            Naming.Close();
+            Play();
+            NetLogin.Instance.C2SRequestPlayerInfo(Player.Role.Id);
+        }
 
         public override void OnLost() => ConnectAfter(1);
     }

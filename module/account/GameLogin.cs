@@ -150,6 +150,16 @@ public static partial class GameLogin
         LoadingMgr.Instance.OpenLoading(seconds, _ => GiveUp("当前网络繁忙，请稍后再试"));
     }
 
+    /// <summary>
+    /// Keeps the player from asking twice. The answer closes the loading dialog; without one the line counts as lost, since it
+    /// may have been done all the same.
+    /// </summary>
+    internal static void WaitForAnswer()
+    {
+        LoadingMgr.Instance.CloseLoading();
+        LoadingMgr.Instance.OpenLoading(SecondsToAnswer, _ => OnLost());
+    }
+
     // The connection
 
     /// <summary>The server to which the player was sent on, if any.</summary>
@@ -217,6 +227,11 @@ public static partial class GameLogin
     static void OnRole(int id, string info)
     {
         var role = new Role(id, (string)JObject.Parse(info)["name"]!);
+        if (_state.Plays)
+        {
+            if (id == Player.Role.Id) Naming.Take(role.Name);
+            return;
+        }
         bool justMade = GameScreen.Current is NewRoleScreen && role.Name == Naming.Chosen;
         if (justMade) Analytics.OnRoleMade(isFirstOfAccount: _rolesToCome == 1);
         _roles.Insert(justMade ? 0 : _roles.Count, role);     // the first one is chosen
