@@ -50,7 +50,10 @@ public sealed class GameServer : IDisposable
 
     public string Address => $"127.0.0.1:{Port}";
 
-    /// <summary>Who answers a packet of the public command, by the byte behind the command. The reader stands behind both.</summary>
+    /// <summary>
+    /// Who answers a packet of the public command, by the byte behind the command. The reader stands behind both. Services
+    /// <c>Add</c> theirs, which finds out if a number is taken.
+    /// </summary>
     public Dictionary<int, Action<Session, PacketReader>> Features { get; } = new()
     {
         [5] = SplitPackets.Handle,
