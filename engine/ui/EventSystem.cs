@@ -32,6 +32,9 @@ public sealed class EventSystem : Component
     /// <summary>Everything under a point of the screen, front to back: canvases, then colliders.</summary>
     public void HitAll(Vector2 screen, List<SceneObject> into) => HitTest.All(screen, into);
 
+    /// <summary>Whether a finger could press it now. What reads keys by itself asks this first, so that none works behind a dialog.</summary>
+    public static bool CanPress(SceneObject target) => target.ActiveInScene && HitTest.Reaches(target);
+
     internal void Dispatch()
     {
         DispatchMouse();

@@ -4,6 +4,7 @@ namespace Engine;
 static class HitTest
 {
     static readonly List<SceneObject> _found = [];
+    static readonly Vector3[] _corners = new Vector3[4];
 
     /// <summary>The topmost object, and the camera of its canvas or the one that sees it.</summary>
     internal static SceneObject? First(Vector2 screen, out Camera? camera)
@@ -36,11 +37,10 @@ static class HitTest
         Canvas? canvas = target.FindAbove<Canvas>();
         if (canvas == null) return true;
 
-        var corners = new Vector3[4];
-        target.Transform.GetCorners(corners);
-        if (corners[0] == corners[2]) return false;
+        target.Transform.GetCorners(_corners);
+        if (_corners[0] == _corners[2]) return false;
 
-        Vector3 middle = (corners[0] + corners[2]) / 2;
+        Vector3 middle = (_corners[0] + _corners[2]) / 2;
         Camera? camera = canvas.Top.Camera;
         All(camera != null ? camera.WorldToScreen(middle) : middle, _found);
         int own = _found.FindIndex(hit => hit == target || hit.Transform.IsBelow(target.Transform));

@@ -10,31 +10,30 @@ using VTPublic.YhSdk;
 
 namespace Q7B3;
 
-/// <summary>The way from an account to a role that plays, and back to it when the connection was lost.</summary>
-public static class GameLogin
+/// <summary>
+/// The way from an account to a role that plays, and back to it when the connection was lost. There is always one
+/// <see cref="State"/>, which decides what a hello, a lost line and a refusal mean.
+/// </summary>
+public static partial class GameLogin
 {
-    const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23, WrongGatewayToken = 100, MinorsHours = 102, MinorsDailyLimit = 103;
-    const float SecondsToAnswer = 10, SecondsToComeBack = 30, SecondsBetweenTries = 1;
+    const int WrongGatewayToken = 100;
+    const float SecondsToAnswer = 10;
 
-    static readonly List<Role> _roles = [];
-    static int _rolesToCome;
+    static State _state = new Starting();
 
-    // The server to which the player was sent on, if any, and what is asked there once the server has said hello
-    static string _host = "";
-    static int _port;
-    static Action _ask = () => { };
-    static bool _comingBack;
-
-    // The welcome dialog is up; the server has said hello, and no account has used the connection yet
-    static bool _welcoming, _idle;
+    static void Go(State next)
+    {
+        _state = next;
+        Player.Plays = next.Plays;
+    }
 
     public static void Init()
     {
         NetLogin.CreateInstance();
-        NetLogin.OnConnectedGameServerHandler = () => _ask();
+        NetLogin.OnConnectedGameServerHandler = () => _state.OnHello();
         NetLogin.OnGetBriefListCallback = OnRoles;
         NetLogin.OnBriefInfoCallback = OnRole;
-        NetLogin.OnLoginSucceedCallback = OnEntered;
+        NetLogin.OnLoginSucceedCallback = _ => _state.OnEntered();
         NetLogin.OnLoginFailCallback = OnRefused;
         NetLogin.OnLoginSkipCallback = OnSentOn;
         NetLogin.OnQuickLoginFailCallback = () => GiveUp("过期的连接");
@@ -52,64 +51,47 @@ public static class GameLogin
         QuqueInvoke.Init();
         LoginScreen.Open().Offer(resume: false, retry: false);
         Wait(SecondsToAnswer);
-        ConnectToEntrance(() =>
-        {
-            LoadingMgr.Instance.CloseLoading();
-            Accounts.SetUp();
-            _idle = true;
-            if (SavedAccounts.Last == null) Welcome();
-            else Resume();
-        });
+        ConnectToEntrance();
     }
 
-    /// <summary>With the account that was used last.</summary>
+    /// <summary>With the account that was used last, if there is one.</summary>
     public static void Resume()
     {
         // New terms are asked for over the welcome dialog, which stays if they are refused.
-        Welcome();
+        ShowWelcome();
         if (SavedAccounts.Last is { } saved) YHAccountSystem.LoginWithMobileAccount(saved.MobileAccount, SavedAccounts.PasswordOf(saved));
     }
 
-    static void Welcome()
+    static void ShowWelcome()
     {
-        _welcoming = true;
+        if (_state is not Welcome) Go(new Welcome());
         LoginScreen.Open().Offer(resume: SavedAccounts.Last != null, retry: false);
         YHAccountSystem.OpenWelcomDialog();
     }
 
-    /// <summary>Where each of the SDK's logins and switches ends.</summary>
+    /// <summary>Where each of the SDK's logins and switches ends. Who plays already goes on if it is refused.</summary>
     internal static void LogIn(string account, string password)
     {
-        if (SavedAccounts.IsOneTooMany(account))
+        // It is kept first, or the server could make a guest whose password is lost.
+        string? obstacle = SavedAccounts.IsOneTooMany(account) ? "这台设备今天登录的帐号已达上限"
+            : SavedAccounts.Keep(account, password) ? null : LanguageManager.GetText("C_Gamesatrt_2001032", errorReturnKey: true);    // no room
+        if (obstacle != null)
         {
-            GiveUp("这台设备今天登录的帐号已达上限");
+            TipsManager.Instance.EasyShowPrompt(obstacle);
+            if (!_state.Plays) Leave();
             return;
         }
 
-        // First, or the server could make a guest whose password is lost.
-        if (!SavedAccounts.Keep(account, password))
-        {
-            GiveUp(LanguageManager.GetText("C_Gamesatrt_2001032", true));    // no room
-            return;
-        }
-        bool connected = _idle;
-        _idle = _welcoming = _comingBack = Player.Plays = false;
+        bool isConnected = _state is Welcome { IsConnected: true };
+        Go(new LoggingIn(account, password));
         Player.Account = account;
         Naming.Close();
         CertInvoke.CloseAllDialog();
         LoginScreen.Open().Offer(resume: false, retry: false);
         Wait(SecondsToAnswer);
-
-        _logIn = () =>
-        {
-            Protection.Prove();
-            NetLogin.Instance.C2SLoginAccount(account, password, AsDigest, "{}");
-        };
-        if (connected) _logIn();
-        else ConnectToEntrance(_logIn);
+        if (isConnected) _state.OnHello();
+        else ConnectToEntrance();
     }
-
-    static Action _logIn = () => { };
 
     /// <summary>The server wants a certificate first, which takes as long as the player does.</summary>
     internal static void Hold()
@@ -121,39 +103,47 @@ public static class GameLogin
     /// <summary>Now the device has one.</summary>
     internal static void TryAgain()
     {
-        if (Player.Account == "") return;
+        if (_state is not LoggingIn) return;
 
         Wait(SecondsToAnswer);
-        _logIn();
+        _state.OnHello();
     }
 
     /// <summary>Leaves the game for the roles of the same account.</summary>
     public static void SwitchRole()
     {
-        NetLogin.Instance.C2SQuitGame();
-        Player.Plays = false;
+        NetLogin last = NetLogin.Instance;
+        last.C2SQuitGame();
+        Go(new LoggingIn(last.Account, last.Password));
         Wait(SecondsToAnswer);
-        ConnectToEntrance(_logIn);
+        ConnectToEntrance();
     }
 
-    static void ConnectToEntrance(Action ask)
+    /// <summary>Back to the login, where another account may come.</summary>
+    public static void Leave()
     {
-        _host = "";
-        GameInformation.ServerId = GameInformation.Entrance;
-        Connect(ask);
-    }
-
-    static void Connect(Action ask)
-    {
-        (_ask, _idle) = (ask, false);
+        LoadingMgr.Instance.CloseLoading();
+        Naming.Close();
+        PanelManger.Instance.ClosePanel<QueuePanel>();
+        Gateway.Forget();
+        CertInvoke.CloseAllDialog();
         GameConnection.Close();
-        Gateway.FindLine((host, port) => GameConnection.Open(_host == "" ? host : _host, _host == "" ? port : _port, OnLineLost), OnLost);
+        if (_state is Starting)
+        {
+            LoginScreen.Open().Offer(resume: false, retry: true);
+            return;
+        }
+        Go(new Welcome());
+        Player.Account = "";
+        YHAccountSystem.CloseAllDialog();
+        ShowWelcome();
+        ConnectToEntrance();
     }
 
-    /// <summary>The SDK's dialogs need a connection, and tell the player themselves while there is none.</summary>
-    static void ConnectForWelcome()
+    static void GiveUp(string reason)
     {
-        if (_welcoming && !_idle) ConnectToEntrance(() => _idle = true);
+        TipsManager.Instance.EasyShowPrompt(reason);
+        Leave();
     }
 
     static void Wait(float seconds)
@@ -161,6 +151,71 @@ public static class GameLogin
         LoadingMgr.Instance.CloseLoading();
         LoadingMgr.Instance.OpenLoading(seconds, _ => GiveUp("当前网络繁忙，请稍后再试"));
     }
+
+    /// <summary>
+    /// Keeps the player from asking twice. The answer closes the loading dialog; without one the line counts as lost, since it
+    /// may have been done all the same.
+    /// </summary>
+    internal static void WaitForAnswer()
+    {
+        LoadingMgr.Instance.CloseLoading();
+        LoadingMgr.Instance.OpenLoading(SecondsToAnswer, _ => OnLost());
+    }
+
+    // The connection
+
+    /// <summary>The server to which the player was sent on, if any.</summary>
+    static (string Host, int Port)? _elsewhere;
+
+    static void ConnectToEntrance()
+    {
+        _elsewhere = null;
+        GameInformation.ServerId = GameInformation.Entrance;
+        Connect();
+    }
+
+    static void Connect()
+    {
+        GameConnection.Close();
+        Gateway.FindLine((host, port) =>
+        {
+            (string Host, int Port) server = _elsewhere ?? (host, port);
+            GameConnection.Open(server.Host, server.Port, OnLineLost);
+        }, OnLost);
+    }
+
+    static void OnLineLost()
+    {
+        if (App.Running) Gateway.Report(works: false);
+        OnLost();
+    }
+
+    static void OnLost()
+    {
+        if (App.Running) _state.OnLost();       // else the game ends, and its connection with it
+    }
+
+    /// <summary>The player has been told why.</summary>
+    static void OnRefused(int error)
+    {
+        LoadingMgr.Instance.CloseLoading();
+        if (error == WrongGatewayToken) TipsManager.Instance.EasyShowPrompt(ErrorTipMgr.Instance.GetErrorMsg(error));    // the library is silent about this one
+        _state.OnRefused(error);
+    }
+
+    /// <summary>The role plays on another server.</summary>
+    static void OnSentOn(string host, int port, int index, string key, int server)
+    {
+        _elsewhere = (host, port);
+        GameInformation.ServerId = server;
+        Go(new SentOn(_state.Plays, index, key));
+        Connect();
+    }
+
+    // The roles of the account
+
+    static readonly List<Role> _roles = [];
+    static int _rolesToCome;
 
     static void OnRoles(List<int> ids)
     {
@@ -174,6 +229,11 @@ public static class GameLogin
     static void OnRole(int id, string info)
     {
         var role = new Role(id, (string)JObject.Parse(info)["name"]!);
+        if (_state.Plays)
+        {
+            if (id == Player.Role.Id) Naming.Take(role.Name);
+            return;
+        }
         bool justMade = GameScreen.Current is NewRoleScreen && role.Name == Naming.Chosen;
         if (justMade) Analytics.OnRoleMade(isFirstOfAccount: _rolesToCome == 1);
         _roles.Insert(justMade ? 0 : _roles.Count, role);     // the first one is chosen
@@ -206,94 +266,5 @@ public static class GameLogin
         Player.Role = role;
         Wait(SecondsToAnswer);
         NetLogin.Instance.C2SAccountLogin(role.Id);
-    }
-
-    /// <summary>The role plays on another server.</summary>
-    static void OnSentOn(string host, int port, int index, string key, int server)
-    {
-        (_host, _port) = (host, port);
-        GameInformation.ServerId = server;
-        Connect(() => NetLogin.Instance.C2SSkipLogin(index, key));
-    }
-
-    static void OnEntered(int role)
-    {
-        LoadingMgr.Instance.CloseLoading();
-        if (!_comingBack) HallScreen.Open();
-        _comingBack = false;
-        Player.Plays = true;
-        VTPublic.VtBugly.Identify();
-    }
-
-    /// <summary>The player has been told why, and may try another name for a role.</summary>
-    static void OnRefused(int error)
-    {
-        LoadingMgr.Instance.CloseLoading();
-        if (error == WrongGatewayToken) TipsManager.Instance.EasyShowPrompt(ErrorTipMgr.Instance.GetErrorMsg(error));    // the library is silent about this one
-        if (GameScreen.Current is NewRoleScreen) return;
-        if (error is MinorsHours or MinorsDailyLimit)
-        {
-            GameConnection.Close();     // their panel leads on; the welcome dialog would cover it
-            return;
-        }
-
-        if (error is WrongPassword or UnknownAccount) SavedAccounts.MarkRefused(Player.Account);
-        if (!_welcoming) Leave();    // else the hello was refused, and asking again at once would never end
-    }
-
-    static void OnLineLost()
-    {
-        if (App.Running) Gateway.Report(works: false);
-        OnLost();
-    }
-
-    static void OnLost()
-    {
-        if (!App.Running) return;       // the game ends, and its connection with it
-
-        _idle = false;
-        if (_welcoming) TimerManager.AddTimer(SecondsBetweenTries, false, ConnectForWelcome);
-        else if (_comingBack) TimerManager.AddTimer(SecondsBetweenTries, false, TryToComeBack);
-        else if (Player.Plays && NetLogin.QuickKey != 0) ComeBack();
-        else GiveUp(Gateway.Refusal != "" ? Gateway.Refusal : "网络错误");
-    }
-
-    static void ComeBack()
-    {
-        _comingBack = true;
-        Wait(SecondsToComeBack);
-        TryToComeBack();
-    }
-
-    static void TryToComeBack()
-    {
-        if (_comingBack) Connect(() => NetLogin.Instance.C2SLoginQuick(Player.Role.Id));
-    }
-
-    static void GiveUp(string reason)
-    {
-        TipsManager.Instance.EasyShowPrompt(reason);
-        Leave();
-    }
-
-    /// <summary>Back to the login, where another account may come.</summary>
-    public static void Leave()
-    {
-        LoadingMgr.Instance.CloseLoading();
-        Naming.Close();
-        QueueMgr.Instance.LeaveQueue([]);
-        Gateway.Forget();
-        CertInvoke.CloseAllDialog();
-        GameConnection.Close();
-        _idle = _comingBack = Player.Plays = false;
-        Player.Account = "";
-        if (!Accounts.Ready)
-        {
-            LoginScreen.Open().Offer(resume: false, retry: true);
-            return;
-        }
-        YHAccountSystem.CloseAllDialog();
-        Welcome();
-        ConnectForWelcome();
     }
 }

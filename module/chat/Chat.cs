@@ -33,7 +33,7 @@ public class Chat : Feature
 
     public override void Init()
     {
-        GameConnection.Commands[Command] = OnLine;
+        GameConnection.Commands.Add(Command, OnLine);
         Hall.OnOpen(hall => hall.Add("UI/Prefabs/Chat/ChatBar").AddComponent<ChatBar>());
     }
 

@@ -25,7 +25,8 @@ public class MatchScreen : GameScreen
             button.onPointDown = () => Rally.Strike(shot);
             button.Transform.Child<B3Button>("Pad").Clicked.Add(button.onPointDown);
         }
-        Parts.Get<RockerButton>("Stick")!.onDrag = OnStick;
+        _stick = Parts.Get<RockerButton>("Stick")!;
+        _stick.onDrag = OnStick;
         Copy("UI/Prefabs/Voice/CallInMatch", Transform).AddComponent<CallInMatch>();
         FlightLog.ShowOn(Transform);
 
@@ -46,24 +47,28 @@ public class MatchScreen : GameScreen
     protected override void OnFrame()
     {
         foreach ((Shot shot, Key key) in Shots)
-            if (Input.WentDown(key) && !GameConsole.IsOpen) Rally.Strike(shot);
-        RunByKeys();
+            if (Input.WentDown(key) && EventSystem.CanPress(Parts.GetTS($"{shot}")!.Owner)) Rally.Strike(shot);
+        Run();
 
         if (Rally.OwnPoints != _ownPoints || Rally.GuestPoints != _guestPoints) OnPoint();
     }
 
     // Running
 
-    Vector2 _keys;
+    RockerButton _stick = null!;
+    Vector2 _dragged, _way;
 
-    void RunByKeys()
+    /// <summary>By finger, keys or gamepad.</summary>
+    void Run()
     {
-        Vector2 keys = GameConsole.IsOpen ? Vector2.zero : new Vector2(Way(Key.Left, Key.Right), Way(Key.Down, Key.Up));
-        if (keys == Vector2.zero && Input.Gamepads.Count > 0) keys = Input.Gamepads[0].LeftStick;
-        if (keys == _keys) return;
+        Vector2 way = _dragged;
+        if (way == Vector2.zero) way = new Vector2(Way(Key.Left, Key.Right), Way(Key.Down, Key.Up));
+        if (way == Vector2.zero && Input.Gamepads.Count > 0) way = Input.Gamepads[0].LeftStick;
+        if (way != Vector2.zero && !EventSystem.CanPress(_stick.Owner)) way = Vector2.zero;
+        if (way == _way) return;
 
-        _keys = keys;
-        Rally.Run(keys);
+        _way = way;
+        Rally.Run(way);
     }
 
     static float Way(Key back, Key ahead) => (Input.IsDown(ahead) ? 1 : 0) - (Input.IsDown(back) ? 1 : 0);
@@ -71,7 +76,7 @@ public class MatchScreen : GameScreen
     void OnStick(DragType phase, Vector2 way)
     {
         Parts.GetTS("StickAtRest")!.Owner.Active = phase == DragType.End;
-        Rally.Run(phase == DragType.End ? Vector2.zero : way);
+        _dragged = phase == DragType.End ? Vector2.zero : way;
     }
 
     // The figures above the court
@@ -115,7 +120,7 @@ public class MatchScreen : GameScreen
         if (!Rally.IsOver) return;
 
         foreach ((Shot shot, _) in Shots) Parts.Get<RockerButton>(shot.ToString())!.Owner.Active = false;
-        Parts.Get<RockerButton>("Stick")!.Owner.Active = false;
+        _stick.Owner.Active = false;
         Parts.GetTS("StickAtRest")!.Owner.Active = false;
         StartTask(ShowResult());
     }

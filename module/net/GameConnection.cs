@@ -17,7 +17,7 @@ public static class GameConnection
 
     static NetClient? _client;
 
-    /// <summary>Who reads the packets of the game's own commands.</summary>
+    /// <summary>Who reads the packets of the game's own commands. <c>Add</c> finds out if a number is taken already.</summary>
     public static Dictionary<int, Action<NetInterface>> Commands { get; } = [];
 
     /// <summary>Null while there is no connection.</summary>

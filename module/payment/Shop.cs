@@ -34,7 +34,7 @@ public class Shop : Feature
         NetHelper.SetIsJailbroken(false);
         NativeLog.Establish();
         XQPublicProtocol.Instance.RegisterMsgHandler((XQPublicMsgType)_link.GS2C_SUB_PURCHASING, net => _link.S2CGamePublic(net));
-        GameConnection.Commands[Command] = Receive;
+        GameConnection.Commands.Add(Command, Receive);
         Hall.Add(new Door("BtnShop", "Icon/Shop", ShopDialog.Open));
 
         VirtualChargeMgr.Init();

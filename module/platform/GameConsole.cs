@@ -52,6 +52,7 @@ public class GameConsole : Feature
     {
         if (AppPublishConfig.isPublishMode) return;
 
+        GMDataMgr.Instance.CommandsWithPassword.UnionWith(["#login", "$account"]);
         XQPublicProtocol.Instance.RegisterMsgHandler((XQPublicMsgType)AnswerId, net => Say(net.UnpackText(2)));
         Add("界面", "#tips 你好", "显示一条提示", words =>
         {

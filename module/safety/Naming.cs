@@ -20,10 +20,13 @@ public class Naming : Feature
     public override void Init()
     {
         Panel.ResetRenameLevelData(1, 1, 9);
-        Panel.actNameChanged = TakeName;
+        Panel.actNameChanged = () => Take(Chosen);
         NetXQRename.OnLoginrenameRspCallback = _ => LoadingMgr.Instance.CloseLoading();     // the login waits for the player now
         NetXQRename.OnRenameRspCallback = result =>
+        {
+            LoadingMgr.Instance.CloseLoading();
             TipsManager.Instance.EasyShowPrompt(result == Done ? "改名成功" : result == Taken ? "这个名字已经有人用了" : "改名失败，请稍后再试");
+        };
         SendAsRename();
     }
 
@@ -33,16 +36,27 @@ public class Naming : Feature
     {
         NetXQRename wire = NetXQRename.Instance;
         wire.SetProtocol();
-        Panel.actSendRename = (name, type, cost) => wire.SendRename(Chosen = name, type, cost);
-        Panel.actSendLoginRename = (role, name) => wire.SendLoginRename(role, Chosen = name);
+        Panel.actSendRename = (name, type, cost) =>
+        {
+            GameLogin.WaitForAnswer();
+            wire.SendRename(Chosen = name, type, cost);
+        };
+        Panel.actSendLoginRename = (role, name) =>
+        {
+            GameLogin.WaitForAnswer();
+            wire.SendLoginRename(role, Chosen = name);
+        };
     }
 
     /// <summary>The panel opens when the server has said what it costs.</summary>
     public static void AskRename() => Panel.SendAskRename();
 
-    static void TakeName()
+    /// <summary>The role has this name now.</summary>
+    internal static void Take(string name)
     {
-        Player.Role = new Role(Player.Role.Id, Chosen);
+        if (name == Player.Role.Name) return;
+
+        Player.Role = new Role(Player.Role.Id, name);
         Renamed?.Invoke();
     }
 

@@ -38,13 +38,13 @@ public sealed partial class AccountService : Service
         Tell("developmentBuild", true);
         Game.MayJoin = name => !Issued.IsMatch(name) || _state.NewGuests.Remove(name);
         Game.SignedIn += SendAccountFacts;
-        Game.Features[7] = OnAccountPacket;
-        Game.Features[95] = (session, packet) =>
+        Game.Features.Add(7, OnAccountPacket);
+        Game.Features.Add(95, (session, packet) =>
         {
             int kind = packet.Integer(1);
             if (kind == 2) Servers.Get<RealNameService>().TellPhoneChange(session);
             if (kind == 3) session.Send(new PacketWriter(GameServer.PublicCommand, 95, 4).Integer(ClauseVersion, 4));
-        };
+        });
         Game.Commands["account"] = new("NAME PASSWORD [CODE]: makes a platform account; with a code, its logins are refused so (216: being cancelled)", MakeByCommand);
         Game.Commands["terms"] = new("raises the version of the terms of service", (_, _) => $"the terms are at version {++ClauseVersion}");
         Game.Commands["recheck"] = new("asks for the password of your platform account again", (session, _) => AskForPassword(session) ? "asked" : "no platform account is bound");

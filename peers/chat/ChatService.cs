@@ -14,7 +14,7 @@ public sealed class ChatService : Service
 
     protected override void Start()
     {
-        Game.GameCommands[Command] = OnPacket;
+        Game.GameCommands.Add(Command, OnPacket);
         Game.Commands["say"] = new("TEXT: another player says it in the chat", (_, text) =>
         {
             Say(Stranger, Typed, string.Join(' ', text));

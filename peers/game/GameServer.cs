@@ -50,7 +50,10 @@ public sealed class GameServer : IDisposable
 
     public string Address => $"127.0.0.1:{Port}";
 
-    /// <summary>Who answers a packet of the public command, by the byte behind the command. The reader stands behind both.</summary>
+    /// <summary>
+    /// Who answers a packet of the public command, by the byte behind the command. The reader stands behind both. Services
+    /// <c>Add</c> theirs, which finds out if a number is taken.
+    /// </summary>
     public Dictionary<int, Action<Session, PacketReader>> Features { get; } = new()
     {
         [5] = SplitPackets.Handle,
@@ -123,6 +126,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>The sessions in which a role plays, here and at the neighbour.</summary>
     public IEnumerable<Session> Players => Sessions.Where(session => session.Role != 0).Concat(_neighbour?.Players ?? []);
+
+    /// <summary>The sessions in which a role of the account plays, on whichever server.</summary>
+    internal Session[] PlayersOf(Account account) => [.. _first.Players.Where(session => session.Account == account)];
 
     internal bool IsBusy => _entrance.IsBusy || Array.Exists(Sessions, session => session.IsBusy) || _neighbour?.IsBusy == true;
 

@@ -36,7 +36,7 @@ public sealed class FriendService : Service
         _roles = Remember<Dictionary<int, int>>("friends");
         _entrance = new Entrance(Serve);
         Game.Entered += TellAccount;
-        Game.Features[SubId] = TellAddress;
+        Game.Features.Add(SubId, TellAddress);
     }
 
     protected internal override void Stop() => _entrance.Dispose();

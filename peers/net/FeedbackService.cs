@@ -23,7 +23,7 @@ public sealed class FeedbackService : Service
     protected override void Start()
     {
         Suggestions = Remember<List<Suggestion>>("feedback");
-        Game.Features[87] = OnPacket;
+        Game.Features.Add(87, OnPacket);
         Game.Entered += TellUnread;
         Game.Commands["answer"] = new("TEXT: customer service answers your last suggestion", (session, words) =>
         {

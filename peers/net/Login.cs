@@ -7,7 +7,7 @@ namespace Peers;
 /// <summary>From the hello to the role that plays. The server speaks first.</summary>
 static class Login
 {
-    const int WrongPassword = 1, CreationFailed = 6, UnknownAccount = 23, Expired = 24, WrongRole = 28, WrongToken = 100;
+    const int WrongPassword = 1, InUse = 2, CreationFailed = 6, UnknownAccount = 23, Expired = 24, WrongRole = 28, WrongToken = 100;
 
     static PacketWriter Answer(byte kind) => new(209, 224, kind);
 
@@ -120,12 +120,22 @@ static class Login
             Refuse(session, WrongRole);
             return;
         }
+        foreach (Session other in session.Server.PlayersOf(account))
+            if (other != session) PutOut(other);
         (session.Account, session.Role) = (account, role);
         session.Send(Answer(5).Integer(role, 4));
         session.Send(new PacketWriter(209, 95, 1).Integer((int)session.Server.Clock.GetUtcNow().ToUnixTimeSeconds(), 4));
         QuickLogin.Grant(session);
         session.Server.Enter(session);
         Trouble.OnEntered(session);
+    }
+
+    /// <summary>The account has come in elsewhere.</summary>
+    static void PutOut(Session session)
+    {
+        QuickLogin.Withdraw(session);
+        Refuse(session, InUse);
+        session.Close();
     }
 
     /// <summary>Sends the player on to the neighbour, which lets the bearer of the key in.</summary>

@@ -19,10 +19,10 @@ public sealed class QueueService : Service
     protected override void Start()
     {
         Game.Gates.Add(MayEnter);
-        Game.Features[SubId] = (session, packet) =>
+        Game.Features.Add(SubId, (session, packet) =>
         {
             if (packet.Integer(1) == Cancel && _waiting.Remove(session)) session.Send(new PacketWriter(209, SubId, Leave, Cancelled));
-        };
+        });
         Game.Left += session =>
         {
             _waiting.Remove(session);

@@ -15,8 +15,18 @@ static class QuickLogin
     static void Quit(Session session, int key)
     {
         session.Server.QuickKeys.Remove(key);
-        session.Send(new PacketWriter(209, Answers, 2).Integer(1, 1));
+        TellEnd(session);
     }
+
+    /// <summary>The client is not to come back by itself.</summary>
+    internal static void Withdraw(Session session)
+    {
+        foreach ((int key, var known) in session.Server.QuickKeys)
+            if (known.Account == session.Account) session.Server.QuickKeys.Remove(key);
+        TellEnd(session);
+    }
+
+    static void TellEnd(Session session) => session.Send(new PacketWriter(209, Answers, 2).Integer(1, 1));
 
     static void Enter(Session session, int key, int role)
     {

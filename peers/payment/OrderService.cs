@@ -14,7 +14,7 @@ public sealed class OrderService : Service
 
     ShopService Shop => Servers.Get<ShopService>();
 
-    protected override void Start() => Game.Features[SubId] = (session, packet) =>
+    protected override void Start() => Game.Features.Add(SubId, (session, packet) =>
     {
         if (session.Role == 0) return;
 
@@ -24,7 +24,7 @@ public sealed class OrderService : Service
             case 6: OnOrder(session, store: packet.Integer(1), product: packet.Integer(2)); break;
             case 9: session.Send(Answer(9).Integer(1, 1)); break;
         }
-    };
+    });
 
     static PacketWriter Answer(byte kind) => new(GameServer.PublicCommand, SubId, kind);
 

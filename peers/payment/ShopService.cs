@@ -51,7 +51,7 @@ public sealed class ShopService : Service
     {
         _state = Remember<State>("shop");
         Game.Entered += SendOffer;
-        Game.Features[VirtualCharge] = Charge;
+        Game.Features.Add(VirtualCharge, Charge);
         Game.Commands["refusepay"] = new("CODE: refuses all orders with it; 95 is maintenance, 0 ends that", (_, words) =>
         {
             Refusal = int.Parse(words[0], CultureInfo.InvariantCulture);

@@ -42,7 +42,7 @@ public sealed class CollectorService : Service
         Tell("keys.attribution", AttributionKey);
         foreach (string host in Hosts) Web.On(host + "/", Collect);
         Web.On("/callback/log", Attribute);
-        Game.Features[53] = NoteDevice;
+        Game.Features.Add(53, NoteDevice);
         Game.Commands["records"] = new(": the last analytics records", (_, _) => string.Join('\n', _state.Records.TakeLast(5)).Replace('\t', '|'));
     }
 

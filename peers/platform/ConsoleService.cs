@@ -12,8 +12,8 @@ public sealed class ConsoleService : Service
 
     protected override void Start()
     {
-        Game.Features[Command] = Run;
-        Game.Features[PromptAnswer] = OnPromptAnswer;
+        Game.Features.Add(Command, Run);
+        Game.Features.Add(PromptAnswer, OnPromptAnswer);
         Game.Commands["help"] = new("lists the commands", (_, _) => string.Join('\n', Game.Commands.Select(command => $"${command.Key} {command.Value.Help}")));
         Game.Commands["time"] = new("tells the server's time", (_, _) => Now.ToString("u", CultureInfo.InvariantCulture));
         Game.Commands["prompt"] = new("TEXT: asks you, in a box", Prompt);

@@ -20,10 +20,10 @@ public sealed class PushService : Service
     {
         _tokens = Remember<State>("push");
         Web.On(CarrierService.Host + "/push/register", call => WebAnswer.Text(Secret(TokenOf(call["device"]))));
-        Game.Features[25] = (session, packet) =>
+        Game.Features.Add(25, (session, packet) =>
         {
             if (packet.Integer(1) == 1 && session.Role != 0) _tokens.ByRole[session.Role] = packet.LongText(1);
-        };
+        });
         Game.Commands["push"] = new("TITLE TEXT: pushes a notification to your phone", (session, words) =>
             Push(session.Role, words.FirstOrDefault("通知"), string.Join(' ', words.Skip(1))) ? "pushed" : "your phone has told no token");
     }

@@ -65,8 +65,8 @@ public sealed class CertService : Service
     protected override void Start()
     {
         _state = Remember<State>("certificates");
-        Game.Features[SubId] = OnPacket;
-        Game.GameCommands[GameCommand] = OnGamePacket;
+        Game.Features.Add(SubId, OnPacket);
+        Game.GameCommands.Add(GameCommand, OnGamePacket);
         Game.AccountGates.Add(MayLogIn);
         Game.Left += session => _visits.Remove(session);
         Game.Commands["cert"] = new("app | phone | related NUMBER | install: how your codes can come, or installs a certificate on this device now", OnCommand);

@@ -14,7 +14,7 @@ public sealed class ComplaintService : Service
     protected override void Start()
     {
         _complaints = Remember<List<Complaint>>("complaints");
-        Game.Features[3] = OnPacket;
+        Game.Features.Add(3, OnPacket);
         Game.Commands["reports"] = new("tells the last reports of players", (_, _) =>
             string.Join('\n', _complaints.TakeLast(5).Select(each => $"{each.From} about {each.About}, reason {each.Reason}: {each.Content}").DefaultIfEmpty("none")));
     }

@@ -28,8 +28,8 @@ public sealed class RealNameService : Service
     protected override void Start()
     {
         _state = Remember<State>("realNames");
-        Game.Features[73] = OnOldPacket;
-        Game.Features[NewSubId] = OnNewPacket;
+        Game.Features.Add(73, OnOldPacket);
+        Game.Features.Add(NewSubId, OnNewPacket);
         Game.Entered += OnEntered;
         Game.Commands["realname"] = new("[ask | fail | check | guide | force | mainland]: asks for your real name, or tells that it has failed, is being checked or is wanted", OnCommand);
         Game.Commands["change"] = new("name | phone | none: somebody else changes this of your account; the phone is told at the next login", OnChangeCommand);

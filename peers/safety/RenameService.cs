@@ -19,7 +19,7 @@ public sealed class RenameService : Service
     protected override void Start()
     {
         _state = Remember<State>("rename");
-        Game.Features[71] = OnPacket;
+        Game.Features.Add(71, OnPacket);
         Game.Gates.Add(MayEnter);
         Game.Commands["forcerename"] = new("your role must take another name at its next login", (session, _) =>
         {

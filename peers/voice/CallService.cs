@@ -40,8 +40,8 @@ public sealed class CallService : Service
     protected override void Start()
     {
         Relay = new AudioRelay(ticket => Servers.Memory.Change(() => IsGranted(ticket)));
-        Game.Features[Asked] = OnPacket;
-        Game.GameCommands[InviteCommand] = (session, packet) => Invite(session, packet.Integer(4));
+        Game.Features.Add(Asked, OnPacket);
+        Game.GameCommands.Add(InviteCommand, (session, packet) => Invite(session, packet.Integer(4)));
         Game.Left += Leave;
         Game.Commands["relay"] = new("restart|bad|good: the audio relay", (_, words) =>
         {

@@ -31,7 +31,7 @@ public sealed class WordService : Service
     protected override void Start()
     {
         _state = Remember<State>("words");
-        Game.Features[SubId] = OnPacket;
+        Game.Features.Add(SubId, OnPacket);
         Game.Entered += session => session.Send(new PacketWriter(209, SubId, AskVersions));     // it may have missed some while its line was down
         Game.Left += session => _listeners.Remove(session);
         Game.Commands["ban"] = new("word|blackchat|name TEXT [LEVEL]: masks a word, blocks a line or forbids a name; & joins parts", (session, words) => Command(session, words, removes: false));

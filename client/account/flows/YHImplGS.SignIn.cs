@@ -58,18 +58,28 @@ public static partial class YHImplGS
         YHDelegate.SetBindFacebookAccount?.Invoke(null);
     }, mobileUser, mobilePwd);
 
-    static void HandOver(string user, string password)
+    static void HandOver(string user, string password) => HandOver(user, password, YHDelegate.LoginWithMobileAccountHandler);
+
+    /// <summary>The host may refuse the account. Who plays on stays the current one, with what is bound to him.</summary>
+    static void HandOver(string user, string password, Action<string, string>? host)
     {
+        AccessAuthentication? before = AccessAuthentication.CurrentAccessAuthentication;
+        (string? platform, string? device, string? secret, var binds) = (before?.YunheAccount, before?.MobileUsername, before?.MobilePassword, AccountBindInfo);
         MakeCurrent(user, password);
-        YHDelegate.LoginWithMobileAccountHandler?.Invoke(user, password);
+        host?.Invoke(user, password);
+
+        IPubInterface? game = PubInterfaceMgr.Instance.GetPubInterface();
+        if (device == null || game?.IsLoginSuccess() != true || game.GetDeviceAccount() != device) return;
+
+        MakeCurrent(device, secret!);
+        (before!.YunheAccount, AccountBindInfo) = (platform, binds);
     }
 
     public static void SwitchAccountWithMobile(string mobileUser, string mobilePwd) => LogInWithPermission((user, password) =>
     {
         var handler = YHDelegate.SwitchMobileAccountHandler ?? throw new InvalidOperationException("Did you call YHAccountSystem.SetSwitchMobileAccountHandler() first?");
-        MakeCurrent(user, password);
         YHUIManager.CloseAll();
-        handler(user, password);
+        HandOver(user, password, handler);
         VerificationMgr.Instance.OnYunheCallBack();
     }, mobileUser, mobilePwd);
 

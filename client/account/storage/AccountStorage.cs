@@ -88,5 +88,6 @@ public static class AccountStorage
     public static bool CheckSignInLimitationPerdayAfter(string mobileAccount, double currentTime, Action? moreAction, Action? retryAction) =>
         IsSignInLimitationPerdayBefore(mobileAccount, currentTime);
 
-    static List<LoginInfo> LastDay(double now) => Store.History.FindAll(login => now - login.LoginTimestamp < Day);
+    /// <summary>One from the future was noted while the clock was wrong.</summary>
+    static List<LoginInfo> LastDay(double now) => Store.History.FindAll(login => now - login.LoginTimestamp is >= 0 and < Day);
 }

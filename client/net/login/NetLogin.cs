@@ -152,7 +152,8 @@ public partial class NetLogin : Singleton<NetLogin>
             case GS2C_PCLogin_SendKey:
             {
                 int first = net.UnpackInt(4), second = net.UnpackInt(4);
-                OnPCLoginSendKey?.Invoke(first, second, net.UnpackSL(1));
+                string key = net.UnpackSL(1);
+                OnPCLoginSendKey?.Invoke(first, second, key);
                 break;
             }
             case GS2C_IM_QRLogin:
@@ -161,8 +162,8 @@ public partial class NetLogin : Singleton<NetLogin>
                 net.UnpackSL(1);                    // these three are not used
                 net.UnpackInt(4);
                 net.UnpackInt(4);
-                string account = net.UnpackSL(1);
-                OnGetMobileAccountCB?.Invoke(result, account, net.UnpackSL(1));
+                string account = net.UnpackSL(1), second = net.UnpackSL(1);
+                OnGetMobileAccountCB?.Invoke(result, account, second);
                 break;
             }
         }
@@ -174,19 +175,22 @@ public partial class NetLogin : Singleton<NetLogin>
         switch (net.UnpackInt(1))
         {
             case 1:
-                OnChaosLoginMobilePlatform?.Invoke(net.UnpackInt(4));
-                break;
-            case 2:
             {
                 int value = net.UnpackInt(4);
-                OnGetChaosTransPlatformResult?.Invoke(value, net.UnpackInt(1));
+                OnChaosLoginMobilePlatform?.Invoke(value);
+                break;
+            }
+            case 2:
+            {
+                int value = net.UnpackInt(4), result = net.UnpackInt(1);
+                OnGetChaosTransPlatformResult?.Invoke(value, result);
                 break;
             }
             case 3:
             {
-                int platform = net.UnpackInt(1);
+                int platform = net.UnpackInt(1), account = net.UnpackInt(4);
                 Preferences.Set("LAST_LOGIN_ACCOUNT_PLATFORM", platform);
-                Preferences.Set("LAST_LOGIN_ACCOUNTID_KEY", net.UnpackInt(4));
+                Preferences.Set("LAST_LOGIN_ACCOUNTID_KEY", account);
                 OnGetRolePlatform?.Invoke(platform);
                 break;
             }

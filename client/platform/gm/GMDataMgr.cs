@@ -53,7 +53,12 @@ public class GMDataMgr : Singleton<GMDataMgr>
         catch (JsonException) { return null; }
     }
 
-    public void SaveCmdRecord() => FileSystemManager.Instance.WriteAllText(HistoryFile, JsonConvert.SerializeObject(historyList));
+    /// <summary>What follows a name behind one of these is a password, which is not stored.</summary>
+    public HashSet<string> CommandsWithPassword { get; } = [];
+
+    public void SaveCmdRecord() => FileSystemManager.Instance.WriteAllText(HistoryFile, JsonConvert.SerializeObject(historyList.Select(WithoutPassword).Distinct()));
+
+    string WithoutPassword(string cmd) => cmd.Split(' ') is [var command, var name, _, ..] && CommandsWithPassword.Contains(command) ? $"{command} {name}" : cmd;
 
     public void RecordCmd(string cmd)
     {

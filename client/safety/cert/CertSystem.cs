@@ -52,15 +52,18 @@ public class CertSystem : Singleton<CertSystem>
         else CertUIManager.OpenDialog<PanelStart>();
     }
 
-    /// <summary>Gets each list of devices.</summary>
+    /// <summary>Gets each list of devices. One that nobody waits for says nothing.</summary>
     /// <param name="iEnable">1 if the account is protected.</param>
     public void CheckIsCert(int iEnable, Dictionary<string, object> dArg)
     {
+        if (CertUIManager.GetActiveDialog(nameof(PanelDrive)) == null) return;
+
         if (iEnable == 1)
         {
             GameServerAction.SendAccountInstalledCer?.Invoke(dArg);
             return;
         }
+        if ((int)dArg["iRet"] == 0) Datastorage.SaveCert("");    // all devices were deleted, this one too
         CertUIManager.CloseDialog<PanelDrive>();
         CertUIManager.OpenDialog<PanelStart>();
     }

@@ -1,5 +1,6 @@
 using Engine;
 using VTPublic;
+using VTPublic.Cert.UI;
 using VTPublic.UI;
 using VTPublic.YhSdk;
 using VTPublic.YhSdk.UI;
@@ -28,6 +29,7 @@ public class AntiAddictionMgr : Singleton<AntiAddictionMgr>
         antiAddictionPanel = PanelManger.Instance.OpenPanel<AntiAddictionPanel>("prefab/AntiAddiction", "com.vantor.antiaddiction", false);
         if (antiAddictionPanel == null) return;
 
+        if (!bIsTimeRemain) CertUIManager.CloseAllDialog();    // they would cover it
         (antiAddictionPanel.sMsg, antiAddictionPanel.dDict, antiAddictionPanel.bIsTimeRemain) = (sMsg, paramDict, bIsTimeRemain);
         antiAddictionPanel.SetInitMsg();
     }

@@ -132,7 +132,23 @@ public class UIGroup : Component, IUIControl
     /// <summary>Also asked while the group is on its way out. What is typed elsewhere goes on.</summary>
     bool Holds(SceneObject? o) => o != null && uiGameObjects.Exists(member => member != null && (member == o || o.Transform.IsBelow(member.Transform)));
 
-    public bool InputCall(string key, int layer, PressEvent type) => layer == uiLayer && InputCallback(key, type);
+    public bool InputCall(string key, int layer, PressEvent type) => layer == uiLayer && (type == PressEvent.WasReleased || !IsCovered()) && InputCallback(key, type);
+
+    /// <summary>A dialog keeps fingers from the group and all its members, and so the keys.</summary>
+    bool IsCovered()
+    {
+        if (Owner.GetComponent<Graphic>() != null && EventSystem.CanPress(Owner)) return false;
+
+        bool isSeen = false;
+        foreach (SceneObject? member in uiGameObjects)
+        {
+            if (!member.IsSeen()) continue;
+            if (EventSystem.CanPress(member!)) return false;
+
+            isSeen = true;
+        }
+        return isSeen;
+    }
 
     public bool InputCallback(string key, PressEvent type)
     {

@@ -51,6 +51,7 @@ public sealed class AccountStorageTests : RunningClient
     [InlineData(86_399, "D", true)]
     [InlineData(86_399, "B", false)]
     [InlineData(86_400, "D", false)]    // A is a whole day old
+    [InlineData(1, "D", false)]         // C is still to come, so the clock was wrong
     public void Three_accounts_a_day_may_log_in(double now, string account, bool overLimit)
     {
         foreach ((int time, string name) in ((string[])["A", "B", "C", "D"]).Index()) AddAccountLoginInfo(name, time);

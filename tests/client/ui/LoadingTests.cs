@@ -39,6 +39,7 @@ public sealed class LoadingTests : GamepadTest
     [Fact]
     public void Press_reaches_only_what_lies_on_top()
     {
+        PlugIn();
         ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData { message = "?" });
         Step(12);
         SceneObject ok = Scene.FindComponent<ConfirmPanel>()!.Transform.Find("PanelConfirm/ButtonConfirm")!.Owner;
@@ -46,6 +47,7 @@ public sealed class LoadingTests : GamepadTest
         TipsManager.Instance.EasyShowPrompt("请稍候");
         Step(2);
         Click(ok);
+        Press(PadButton.South);
         Assert.True(ok.ActiveInScene);
         LoadingMgr.Instance.CloseLoading();
         Click(ok);

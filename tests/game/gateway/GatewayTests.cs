@@ -94,6 +94,27 @@ public sealed class GatewayTests : GameTest
     }
 
     [Fact]
+    public void Refused_player_at_the_welcome_is_told_once_and_asks_ever_more_seldom()
+    {
+        const string Reason = "短时间请求太多";
+        Player player = Start().WaitFor("同意");
+        Gateway.Refusal = 5;
+        Servers.Game.Sessions.Single().Cut();
+        player.WaitFor(Reason).WaitUntilGone(Reason);
+
+        int asked = Requests.Count(call => call.Path == "/access");
+        for (int second = 0; second < 60; second++)
+        {
+            Pass(1);
+            Assert.False(player.Sees(Reason));
+        }
+        Assert.InRange(Requests.Count(call => call.Path == "/access") - asked, 1, 10);
+
+        Gateway.Refusal = 0;
+        player.EnterHall();
+    }
+
+    [Fact]
     public void Damaged_replies_leave_the_game_going()
     {
         Player player = Start().EnterHall().Expect("解析单服代理数据异常");

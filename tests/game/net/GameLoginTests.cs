@@ -1,4 +1,5 @@
 using Peers;
+using VTPublic.YhSdk;
 
 namespace GameTests;
 
@@ -58,6 +59,30 @@ public sealed class GameLoginTests : GameTest
         session.Close();
 
         Assert.False(player.WaitFor("网络错误").WaitFor("GUI_Login").Ask(Waits));
+    }
+
+    [Fact]
+    public void Second_device_takes_the_account_over()
+    {
+        Player first = Start().EnterHall("feng"), second = Start().ReturnToHall("feng");
+        first.WaitFor("帐号使用中").WaitFor("GUI_Login");
+        Pass(5);
+        Assert.Single(Servers.Game.Players);
+        Assert.True(second.Sees("GUI_Hall"));
+    }
+
+    [Fact]
+    public void Login_that_nobody_wants_leaves_the_player_where_he_is()
+    {
+        Player player = Start();
+        foreach (string name in (string[])["one", "two"]) player.SignIn(name).Press("PanelCharacterNaming/ButtonClose");
+        player.SignIn("three").MakeRole("晨风").EnterRole().Press("BtnSettings");
+
+        Session session = Servers.Game.Players.Single();
+        session.Send(new PacketWriter(209, 224, 5).Integer(session.Role, 4));
+        player.Do(() => YHImplGS.SwitchAccountWithMobile("four", "feather42")).Press("同意").WaitFor("已达上限").Step(30);
+        Assert.True(player.Sees("GUI_Settings"));
+        Assert.Equal("three", player.Ask(() => AccessAuthentication.CurrentAccessAuthentication!.MobileUsername));
     }
 
     [Fact]

@@ -27,11 +27,13 @@ public sealed class ConsoleTests : GameTest
         Assert.Equal(recent, player.Press("ButtonDelete").Ask(Listed));
         player.Press("ScrollViewGroup/服务器").Press("$time").Press("ButtonExecute").WaitFor("开始执行指令:$time");
         Assert.Contains("$cut", player.Ask(Listed));
+        Secret("abc12345");
+        player.Command("$account 13900139000 abc12345");
 
         for (int i = 0; i < 19; i++) player.Type("GMPanel/InputField", $"#name {i}").Hit(Key.Return);
         player.Command("#name 3").Hit(Key.Escape).WaitUntilGone("GMPanel");
         string[] kept = JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Directory.GetFiles(player.Data, "cmd.his", SearchOption.AllDirectories).Single()))!;
-        Assert.Equal((20, "#name 3", "#name 18", "$time"), (kept.Length, kept[0], kept[1], kept[^1]));
+        Assert.Equal((20, "#name 3", "#name 18", "$account 13900139000"), (kept.Length, kept[0], kept[1], kept[^1]));
 
         player.Kill();
         Assert.Equal(kept, player.Start().WaitFor("GUI_Role").Press("BtnConsole").Ask(Listed));

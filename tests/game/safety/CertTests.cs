@@ -107,6 +107,25 @@ public sealed class CertTests : AccountTest
     }
 
     [Fact]
+    public void Settings_tell_the_truth_after_a_lost_answer_and_when_protection_has_ended_elsewhere()
+    {
+        Player player = Owner();
+        Verify(OpenRow(player).Press("管理设备")).Press("删除");
+        Servers.Game.Withhold = (_, packet) => packet is [209, 94, 9, ..];
+        player.Press("PanelDelete/确定").WaitFor("ImageLoadingBg");
+        Pass(10.5);
+        Servers.Game.Withhold = null;
+        player.Press("PanelDelete/确定").Press("PanelStart/ButtonClose").WaitFor("Settings_Protection/未开启");
+
+        player.Command("$cert install").CloseConsole().Until(() => CertInvoke.IsCert());
+        Push("d1 5e 07 0000 00 00 00 0000");    // nobody has asked
+        player.Step(10);
+        Assert.True(player.Ask(() => CertInvoke.IsCert()) && !player.Sees("PanelStart"));
+        Servers.Memory.Change(Devices.Clear);
+        player.Press("Settings_Protection").Press("PanelStart/ButtonClose").WaitFor("Settings_Protection/未开启");
+    }
+
+    [Fact]
     public void Older_duplicates_go_by_themselves_and_that_gives_no_rights()
     {
         Player player = Owner();

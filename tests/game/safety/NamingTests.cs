@@ -49,18 +49,33 @@ public sealed class NamingTests : GameTest
         player.Type(Field, "客服").Press(Confirm).WaitFor("名字中包含敏感字符，请修改后再提交");
 
         Servers.Game.Ignore = (_, packet) => packet is [209, 71, ..];
-        player.Type(Field, "张三").Press(Confirm).Press(Cancel);
-        Until(() => Sent.Length == 3);
-        Assert.Equal(["d14701", "d1470203640000e5bca0e4b889", "d14706"], Sent);
+        player.Type(Field, "张三").Press(Confirm);
+        Until(() => Sent.Length == 2);
+        Assert.False(player.CanPress(Confirm));     // or he might pay twice
         Servers.Game.Sessions[^1].Send(new PacketWriter(209, 84, 2, 0));
         Assert.Equal("张三", Typed(player.WaitFor("改名失败")));
 
         Servers.Game.Ignore = null;
         Servers.Memory.Change(() => Servers.Get<ShopService>().AddGems(RoleOf(1).Id, 100));
         player.Press(Cancel).WaitUntilGone(Form);
+        Assert.Equal(["d14701", "d1470203640000e5bca0e4b889", "d14706"], Sent);
         Assert.Equal("", Typed(OpenRename(player)));
         player.Type(Field, "张三").Press(Confirm).WaitUntilGone(Form).WaitFor("张三");
         Assert.Equal(("张三", 0), (RoleOf(1).Name, Servers.Memory.Change(() => Servers.Get<ShopService>().GemsOf(RoleOf(1).Id))));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Name_is_right_though_the_answer_to_its_change_was_lost(bool withTheLine)
+    {
+        Player player = OpenRename(Start().EnterHall("晨风"));
+        Servers.Game.Withhold = (_, packet) => packet is [209, 84, 2, ..];
+        player.Type(Field, "张三").Press(Confirm);
+        Until(() => RoleOf(0).Name == "张三");
+        if (withTheLine) Servers.Game.Sessions[^1].Cut();
+        else Pass(10.5);
+        player.WaitUntilGone(Form).WaitFor("GUI_Hall/张三").Reach("BtnMatch");
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using VTPublic.Cert.UI;
 using VTPublic.Verification;
 
 namespace GameTests;
@@ -25,10 +26,22 @@ public sealed class NoticeTests : AccountTest
     {
         Player player = Start().EnterHall();
         Push("d1 56 08 05");
-        player.WaitFor("还剩5分钟").Press("知道了").Command("$curfew").CloseConsole().WaitFor("20时至21时").Press("退出游戏");
+        player.WaitFor("还剩5分钟").Press("知道了").Do(() => CertUIManager.OpenDialog<PanelStart>()).Command("$curfew").CloseConsole().WaitFor("20时至21时").Press("退出游戏");
         Until(() => !player.IsRunning);
 
         player.Start().WaitFor("调休工作日除外").Reach("退出游戏");
+    }
+
+    /// <summary>Else his own player looks after himself, and never stays at the side.</summary>
+    [Fact]
+    public void Match_hears_neither_keys_nor_sticks_under_the_notice()
+    {
+        Player player = Start().EnterHall().Press("BtnMatch").WaitFor("GUI_Match").Hold(Key.Left).Sticks(Vector2.left);
+        Vector2 stick = player.PlaceOf("GUI_Match/Stick");
+        player.Point(Phase.Began, stick).Point(Phase.Moved, stick + new Vector2(-90, 0)).Until(() => Scene.Find("Own")!.Transform.Position.x < -2.4f);
+
+        Push("d1 56 08 00");
+        player.WaitFor("已达上限").Until(() => Scene.Find("Own")!.Transform.Position.x > -1.5f);
     }
 
     [Fact]

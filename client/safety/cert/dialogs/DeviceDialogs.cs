@@ -279,6 +279,10 @@ public class PanelDelete : DeviceDialog
 
     public void DeleteCerResult(int iRet, string sMsg, string sCerIDs)
     {
-        if (Finish(iRet, sCerIDs, Error.SendDeleteCerError) && Entries.IsThisDevice(m_sDeviceId)) Datastorage.SaveCert("");
+        const int NoSuchDevice = 208;
+
+        bool isOwn = Entries.IsThisDevice(m_sDeviceId);
+        if (isOwn && iRet == NoSuchDevice) iRet = 0;    // it is gone, and the answer to that was lost
+        if (Finish(iRet, sCerIDs, Error.SendDeleteCerError) && isOwn) Datastorage.SaveCert("");
     }
 }
