@@ -26,6 +26,8 @@ public sealed class Picture : Texture
     PixelFormat Format { get; }
     bool MipMaps { get; }
 
+    const int LargestSide = 1 << 14, MostPixels = 1 << 25;
+
     Task<(byte[] Pixels, List<byte[]>? Smaller)>? _coming;
     List<byte[]>? _smaller;     // none once they are drawn or the pixels have changed
 
@@ -69,11 +71,17 @@ public sealed class Picture : Texture
     /// <summary>Null for bytes that are no picture.</summary>
     public static Picture? Decode(byte[] pngOrJpeg) => ReadPixels(pngOrJpeg) is { } image ? new Picture(image.Width, image.Height, image.Data, PixelFormat.Srgb8, mipMaps: false) : null;
 
+    /// <summary>The same on another thread, as bytes from outside may take long. The main one gets the picture in a later frame.</summary>
+    public static void Decode(byte[] pngOrJpeg, Action<Picture?> then) => Task.Run(() =>
+    {
+        Picture? picture = Decode(pngOrJpeg);
+        App.Post(() => then(picture));
+    });
+
     /// <summary>The same for a picture to draw. It knows its size at once, while another processor reads the pixels; damaged ones stay empty.</summary>
     internal static Picture? Load(byte[] pngOrJpeg)
     {
-        ImageInfo? size = Read(pngOrJpeg, ImageInfo.FromStream);
-        return size is not { } info ? null : new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true)
+        return SizeOf(pngOrJpeg) is not { } info ? null : new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true)
         {
             _coming = Task.Run(() => ReadWithCopies(pngOrJpeg, info.Width, info.Height)),
         };
@@ -85,8 +93,15 @@ public sealed class Picture : Texture
         return (pixels, Window.Draws ? SmallerCopies.Of(pixels, width, height, srgb: true) : null);
     }
 
+    /// <summary>A few bytes can claim any size, and the decoder would believe them.</summary>
+    static ImageInfo? SizeOf(byte[] pngOrJpeg) => Read<ImageInfo?>(pngOrJpeg, stream => ImageInfo.FromStream(stream) is not { } info ? null
+        : info.Width is > 0 and <= LargestSide && info.Height is > 0 and <= LargestSide && info.Width * info.Height <= MostPixels ? info
+        : throw new InvalidDataException($"{info.Width} x {info.Height} pixels"));
+
     internal static ImageResult? ReadPixels(byte[] pngOrJpeg)
     {
+        if (SizeOf(pngOrJpeg) == null) return null;
+
         ImageResult? image = Read(pngOrJpeg, stream => ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha));
         if (image != null) Flip(image.Data, 4 * image.Width);
         return image;
@@ -97,14 +112,27 @@ public sealed class Picture : Texture
         string reason = "Unknown format";
         try
         {
-            if (read(new MemoryStream(pngOrJpeg)) is { } found) return found;
+            if (read(new Source(pngOrJpeg)) is { } found) return found;
         }
-        catch (Exception error) when (error is InvalidOperationException or IndexOutOfRangeException or ArgumentException or IOException)
+        catch (Exception error) when (error is InvalidOperationException or IndexOutOfRangeException or ArgumentException or IOException or InvalidDataException)
         {
             reason = error.Message;
         }
         EngineLog.LogWarningFormat("No picture can be read from {0} bytes: {1}", pngOrJpeg.Length, reason);
         return default;
+    }
+
+    /// <summary>The decoder takes what lies behind the end for zeros, which it may read for ever.</summary>
+    sealed class Source(byte[] bytes) : MemoryStream(bytes)
+    {
+        const int MostBehindEnd = 1 << 20;    // a picture that breaks off still shows its upper part
+        int _behindEnd;
+
+        public override int ReadByte()
+        {
+            int read = base.ReadByte();
+            return read >= 0 || ++_behindEnd < MostBehindEnd ? read : throw new EndOfStreamException("It breaks off");
+        }
     }
 
     static void Flip(byte[] pixels, int stride)

@@ -55,8 +55,11 @@ public sealed class WebRequest : IWait, IDisposable
     /// <summary>Seconds without a new byte; 0 is no limit.</summary>
     public int SilenceLimit { get; set; }
 
-    /// <summary>Bytes that the body may have. A longer one ends the transfer.</summary>
-    public long SizeLimit { get; set; } = long.MaxValue;
+    /// <summary>Ten times the longest document that the game asks for.</summary>
+    public const long UsualSizeLimit = 32 << 20;
+
+    /// <summary>Bytes that the body may have. A longer one, which may never end, ends the transfer.</summary>
+    public long SizeLimit { get; set; } = UsualSizeLimit;
 
     /// <summary>Without one the system decides.</summary>
     public CertificateCheck? Check { get; set; }
@@ -89,6 +92,9 @@ public sealed class WebRequest : IWait, IDisposable
 
     /// <summary>The reply's status, 0 without a reply. Files answer 200 or 404.</summary>
     public int Status { get; private set; }
+
+    /// <summary>Another address has answered: that of a moved page, or of a network that wants its users to sign in.</summary>
+    public bool Redirected { get; private set; }
 
     /// <summary>Empty if all went well, never after a network error or a status from 400 up.</summary>
     public string Error { get; private set; } = "";
@@ -162,6 +168,7 @@ public sealed class WebRequest : IWait, IDisposable
         using HttpResponseMessage response = await (own ?? Trusting).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop);
 
         Status = (int)response.StatusCode;
+        Redirected = response.RequestMessage!.RequestUri != address;
         if (Status >= 400) Error = $"HTTP/{response.Version} {Status} {response.ReasonPhrase}".TrimEnd();
         else if (Status >= 300 && response.Headers.Location != null) Error = $"The redirect to {response.Headers.Location} was not followed";
         Volatile.Write(ref _total, response.Content.Headers.ContentLength ?? 0);

@@ -23,8 +23,8 @@ public class Gateway : Feature
     static Action<string, int>? _found;
     static Action? _failed;
     static PubTimer? _limit;
-    static bool _measuring, _configured;
-    static VgwServerInfo? _broken;
+    static bool _measuring, _configured, _works;
+    static readonly HashSet<string> _broken = [];    // lines that never worked since another one did
 
     /// <summary>The last token, with its lines. The one in use comes first.</summary>
     public static VgwInfo Access { get; private set; } = new();
@@ -108,23 +108,26 @@ public class Gateway : Feature
         else Fail();
     }
 
-    /// <summary>Where no echo gets through, the first line is tried, which is the best of last time; or the next, if that one has broken.</summary>
+    /// <summary>
+    /// Where no echo gets through, the first line is tried, which is the best of last time. A line that echoes may take no connection all
+    /// the same, so those that have broken are left out while there are others.
+    /// </summary>
     static void OnMeasured(VgwDelayInfo? best)
     {
         if (!_measuring) return;
 
-        if (best != null) Take(Math.Max(0, PlaceOf(best.Ip, best.Port)));
-        else Take(_broken == null ? 0 : (PlaceOf(_broken.Ip, _broken.Port) + 1) % Access.ServerInfo!.Count);
+        List<VgwServerInfo> lines = Access.ServerInfo!;
+        int taken = -1;
+        for (int i = 0; i < lines.Count; i++)
+        {
+            if (_broken.Contains(Address(lines[i].Ip, lines[i].Port))) continue;
+            if (taken < 0 || best != null && lines[i].Ip == best.Ip && lines[i].Port == best.Port) taken = i;
+        }
+        if (taken < 0) _broken.Clear();
+        Take(Math.Max(0, taken));
     }
 
-    /// <returns>-1 if the last token does not name the line.</returns>
-    static int PlaceOf(string? host, int port)
-    {
-        List<VgwServerInfo> lines = Access.ServerInfo!;
-        for (int i = 0; i < lines.Count; i++)
-            if (lines[i].Ip == host && lines[i].Port == port) return i;
-        return -1;
-    }
+    static string Address(string? host, int port) => $"{host}:{port}";
 
     static void Take(int place)
     {
@@ -139,7 +142,9 @@ public class Gateway : Feature
     public static void Report(bool works)
     {
         VgwServerInfo line = Access.ServerInfo![0];
-        _broken = works ? null : line;
+        if (works) _broken.Clear();
+        else if (!_works) _broken.Add(Address(line.Ip, line.Port));    // a good one that was cut may be the best again
+        _works = works;
         if (OwnServer == "") Proxy.SendVgwResult(works ? Connected : Broken, Access.Token, [line.Ip!, line.Port], Player.Role.Id);
     }
 

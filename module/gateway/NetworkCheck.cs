@@ -11,21 +11,25 @@ class NetworkCheck : Feature
 /// <summary>Traces the line in use, shows where its delay comes from, and tells the gateway's service.</summary>
 public class NetworkCheckDialog : GameDialog
 {
-    TracepathTestMain Route => Parts.Get<TracepathTestMain>("Route")!;
+    static TracepathTestMain? _route;    // of the dialog that is open: a trace may outlast the one that began it
 
     public static void Open() => Show<NetworkCheckDialog>("UI/Prefabs/Settings/GUI_NetworkCheck");
 
-    protected override void OnCreated() => OnClick("BtnCheck", Check);
+    protected override void OnCreated()
+    {
+        _route = Parts.Get<TracepathTestMain>("Route")!;
+        _route.mask.Active = Tracepath.Instance.isRunTask;
+        OnClick("BtnCheck", Check);
+    }
 
-    void Check()
+    static void Check()
     {
         if (Tracepath.Instance.isRunTask) return;
 
-        TracepathTestMain route = Route;
-        route.mask.Active = true;
+        _route!.mask.Active = true;
         Tracepath.Instance.SendMsgToVgw(Gateway.Access, hops =>
         {
-            if (route != null) route.Show(hops);
+            if (_route != null) _route.Show(hops);
         });
     }
 }

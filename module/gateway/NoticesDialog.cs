@@ -21,14 +21,17 @@ public class NoticesDialog : GameDialog
 
     void AddPage(NoticeModel notice)
     {
-        Transform page = Another("Page");
-        page.Child<Label>("Heading").Text = notice.Title;
-        page.Child<Label>("Date").Text = notice.StartTime > 0 ? notice.GetStartTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "";
-        page.Child<Label>("Body").Text = notice.Content;
+        Transform page = Another("Page"), text = page.Child<Transform>("Text/Viewport/Content");
+        text.Child<Label>("Heading").Text = notice.Title;
+        text.Child<Label>("Date").Text = notice.StartTime > 0 ? notice.GetStartTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "";
+        text.Child<Label>("Body").Text = notice.Content;
         Parts.Get<B3ScrollViewPage>("Pages")!.pageItems.Add(new PageItem { page = page, toggle = Another("Dot").Owner.GetComponent<Toggle>() });
 
         RawImage place = page.Child<RawImage>("Frame/Picture");
-        if (notice.ImageUrl.StartsWith("http", StringComparison.Ordinal)) HttpClient.Get(notice.ImageUrl, reply => ShowPicture(place, reply), SecondsForAPicture);
+        if (notice.ImageUrl.StartsWith("http", StringComparison.Ordinal)) HttpClient.Get(notice.ImageUrl, reply =>
+        {
+            if (reply.Error == "") Picture.Decode(reply.Bytes, picture => ShowPicture(place, picture));
+        }, SecondsForAPicture);
     }
 
     Transform Another(string part)
@@ -39,13 +42,12 @@ public class NoticesDialog : GameDialog
         return copy.Transform;
     }
 
-    void ShowPicture(RawImage place, WebRequest reply)
+    void ShowPicture(RawImage place, Picture? picture)
     {
-        Picture? picture = place != null && ActiveAndEnabled && reply.Error == "" ? Picture.Decode(reply.Bytes) : null;
-        if (picture == null) return;
+        if (picture == null || place == null || !ActiveAndEnabled) return;
 
         _pictures.Add(picture);
-        place!.Texture = picture;
+        place.Texture = picture;
         place.Transform.SizeDelta = new Vector2(picture.Width, picture.Height) * (place.Transform.SizeDelta.y / Math.Max(picture.Width, picture.Height));
         place.Owner.Active = true;
     }

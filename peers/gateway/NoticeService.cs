@@ -8,7 +8,8 @@ public sealed class NoticeService : Service
     /// <summary>Its members' names are those of the reply.</summary>
     public sealed record Item(string title, string content, string imgurl = "", long startDate = 0, long endDate = 0, string serverIds = "0", int platform = 7, int type = 0);
 
-    public List<Item> Items { get; } = [];
+    /// <summary>An <see cref="Item"/> each, or what else shall be written in its place.</summary>
+    public List<object> Items { get; } = [];
 
     protected override void Start()
     {

@@ -7,7 +7,7 @@ namespace StandIns;
 
 /// <summary>
 /// A request to the gateway's service. Its addresses are "access" and "report": lines "name=address" of the file "conf",
-/// or else members of "conf_data".
+/// then members of "conf_data". The first that answers is enough.
 /// </summary>
 sealed class GatewayAccess(JsonObject param)
 {
@@ -32,39 +32,54 @@ sealed class GatewayAccess(JsonObject param)
     /// <summary>Blocks until the service has answered.</summary>
     public (int Code, string Reply) AskToken()
     {
-        if (AddressOf("access") is not { } address) return (BadParameters, "");
-
+        string[] addresses = AddressesOf("access");
+        int code = BadParameters;
         var question = (JsonObject)param.DeepClone();
         question.Remove("conf");    // a path on this device is none of the service's business
-        using WebRequest request = Post(address, Encoding.UTF8.GetBytes(question.ToJsonString()));
-        if (request.Error != "") return (NoAnswer, "");
+        foreach (string address in addresses)
+        {
+            using WebRequest request = Post(address, Encoding.UTF8.GetBytes(question.ToJsonString()), addresses.Length);
+            if (request.Error == "" && Number(Read(request.Text)?["result"]) is { } result) return (result, result == 0 ? request.Text : "");
 
-        int code = Number(Read(request.Text)?["result"]) ?? BadReply;
-        return (code, code == 0 ? request.Text : "");
+            code = request.Error != "" ? NoAnswer : BadReply;
+        }
+        return (code, "");
     }
 
     /// <summary>Blocks too.</summary>
     /// <returns>Empty, or what went wrong.</returns>
     public string Report(byte[] report)
     {
-        if (AddressOf("report") is not { } address) return "no address";
-
-        using WebRequest request = Post(address, report);
-        return request.Error;
+        string[] addresses = AddressesOf("report");
+        string error = "no address";
+        foreach (string address in addresses)
+        {
+            using WebRequest request = Post(address, report, addresses.Length);
+            error = request.Error;
+            if (error == "") break;
+        }
+        return error;
     }
 
-    WebRequest Post(string address, byte[] json)
+    /// <param name="tries">They share the time that the caller gives.</param>
+    WebRequest Post(string address, byte[] json, int tries)
     {
-        var request = new WebRequest("POST", address) { Body = json, TimeLimit = Math.Clamp((Number(param["timeout"]) ?? 5000) / 1000, 1, 60), SizeLimit = LargestReply };
+        var request = new WebRequest("POST", address)
+        {
+            Body = json,
+            TimeLimit = Math.Clamp((Number(param["timeout"]) ?? 5000) / 1000 / tries, 1, 60),
+            SizeLimit = LargestReply,
+        };
         request.SetHeader("Content-Type", "application/json");
         request.Send();
         request.Wait(Timeout.Infinite);
         return request;
     }
 
-    string? AddressOf(string name) => ReadConfiguration().Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries))
+    /// <summary>The file may be old, and its service gone.</summary>
+    string[] AddressesOf(string name) => [.. ReadConfiguration().Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries))
         .Where(entry => entry.Length == 2 && entry[0] == name).Select(entry => entry[1])
-        .Append($"{(param["conf_data"] as JsonObject)?[name]}").FirstOrDefault(WebPage.IsWeb);
+        .Append($"{(param["conf_data"] as JsonObject)?[name]}").Where(WebPage.IsWeb).Distinct()];
 
     /// <summary>A last line without its end may have been cut off, and does not count.</summary>
     string[] ReadConfiguration()

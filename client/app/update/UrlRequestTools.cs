@@ -21,12 +21,9 @@ public static class UrlRequestTools
     /// <summary>For a document in whole, for a file without a new byte.</summary>
     const int TimeLimitSeconds = 5;
 
-    /// <summary>The longest lists of files have a tenth of this.</summary>
-    const int LongestDocument = 32 << 20;
-
     const int MostRedirects = 9;
 
-    internal static WebRequest NewRequest(string method, string url) => new(method, url) { TimeLimit = TimeLimitSeconds, SizeLimit = LongestDocument };
+    internal static WebRequest NewRequest(string method, string url) => new(method, url) { TimeLimit = TimeLimitSeconds };
 
     public static IEnumerator Request(string url, Action<WebRequest>? onRequestSuccess, Action<RequestError>? onRequestFailed, string urlAppend) => new Attempts(url, urlAppend)
     {
@@ -75,7 +72,7 @@ public static class UrlRequestTools
     /// <param name="saveTo">The file that takes the body.</param>
     /// <param name="sizeLimit">The body's most bytes.</param>
     public static IEnumerator DownloadFileRequest(string url, Action<WebRequest>? onDownload, Action? onStartDownload, Action<WebRequest>? onDownloadFinished,
-        Action<RequestError>? onRequestFailed, string urlAppend, string? saveTo = null, long sizeLimit = long.MaxValue) => new Attempts(url, urlAppend)
+        Action<RequestError>? onRequestFailed, string urlAppend, string? saveTo = null, long sizeLimit = WebRequest.UsualSizeLimit) => new Attempts(url, urlAppend)
         {
             FirstFailed = "Download failed, url: {0} error: {1}",
             FallbackFailed = "[UpdaterHelper] Request download url failed. RequestUrl: {0}, Reason: {1}",

@@ -2,6 +2,7 @@ using System.Globalization;
 using Client;
 using Engine;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace VTPublic.Notice;
 
@@ -54,7 +55,7 @@ public partial class Notice
     {
         sealed record Reply(Page? ext_data);
 
-        sealed record Page(List<Item?>? items);
+        sealed record Page(List<JToken?>? items);
 
         sealed class Item
         {
@@ -73,7 +74,11 @@ public partial class Notice
                 return [];
             }
             Dictionary<int, List<object>> lists = new() { [TYPE_NORMAL] = [], [TYPE_QUEUE] = [], [TYPE_UPDATENOTICE] = [], [TYPE_SERVERSTATE] = [] };
-            foreach (Item item in reply.ext_data?.items?.OfType<Item>() ?? []) lists.GetValueOrDefault(item.type)?.Add(MapOf(item));
+            foreach (JToken? written in reply.ext_data?.items ?? [])
+            {
+                if (JsonReply.Read<Item>(written?.ToString()) is { } item) lists.GetValueOrDefault(item.type)?.Add(MapOf(item));
+                else EngineLog.LogWarning("解析公告内容失败，被解析的字符串为：" + written);
+            }
             return lists;
         }
 

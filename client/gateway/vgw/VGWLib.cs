@@ -11,7 +11,7 @@ namespace VTPublic.VGW;
 /// The native gateway library; a result above 0 means that it has taken the call. It answers on threads of its own. The latest answer of
 /// each kind waits here, until <see cref="DisposeSynchronizedObjects"/> hands it over.
 /// </summary>
-public static unsafe partial class VGWLib
+public static unsafe class VGWLib
 {
     public const string VGWDLL = "vgw";
     const UnmanagedType Utf8 = UnmanagedType.LPUTF8Str;
@@ -62,19 +62,15 @@ public static unsafe partial class VGWLib
             return ((delegate* unmanaged<int, byte*, byte*, int, int>)Find())(type, json, buffer, Math.Min(length, paramBuffer.Length));
     }
 
-    public static int GetDelay(int type, string ip, ushort udpPort, ushort tcpPort, string jsonParam) => CallForLine(Find(), type, ip, udpPort, tcpPort, jsonParam);
-
-    static int CallForLine(nint entry, int type, string ip, ushort udpPort, ushort tcpPort, string jsonParam)
+    public static int GetDelay(int type, string ip, ushort udpPort, ushort tcpPort, string jsonParam)
     {
         fixed (byte* address = NativeCalls.CText(ip), json = NativeCalls.CText(jsonParam))
-            return ((delegate* unmanaged<int, byte*, ushort, ushort, byte*, int>)entry)(type, address, udpPort, tcpPort, json);
+            return ((delegate* unmanaged<int, byte*, ushort, ushort, byte*, int>)Find())(type, address, udpPort, tcpPort, json);
     }
 
-    public static int StopEcho(string jsonParam) => CallWithJson(Find(), jsonParam);
-
-    static int CallWithJson(nint entry, string jsonParam)
+    public static int StopEcho(string jsonParam)
     {
-        fixed (byte* json = NativeCalls.CText(jsonParam)) return ((delegate* unmanaged<byte*, int>)entry)(json);
+        fixed (byte* json = NativeCalls.CText(jsonParam)) return ((delegate* unmanaged<byte*, int>)Find())(json);
     }
 
     /// <param name="len">Bytes of UTF-8.</param>

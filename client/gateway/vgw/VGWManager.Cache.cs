@@ -9,7 +9,6 @@ namespace VTPublic.VGW;
 public partial class VGWManager
 {
     const int SecondsOfADay = 86400;
-    const string NoCache = "加载缓存测速链路路径不存在";
 
     static FileSystemManager Files => FileSystemManager.Instance;
 
@@ -17,32 +16,12 @@ public partial class VGWManager
 
     static string CacheFile(string key) => Path.Combine(Facade.VgwInfoPath, key);
 
-    Dictionary<string, List<VgwServerInfo>?> _cached = [];    // by key
-    Task? _reading;    // none if the files have changed since
-
-    /// <summary>While a token is on its way. Only that tells the key, so all are read; there is one for each server.</summary>
-    internal Task ReadCacheAhead()
-    {
-        Dictionary<string, List<VgwServerInfo>?> cached = _cached = [];
-        string folder = Facade.VgwInfoPath;
-        return _reading = Disk.Later(() =>
-        {
-            foreach (string file in Files.GetFiles(folder, ReadMode.OnlyPersistentDataPath) ?? []) cached[Path.GetFileName(file)] = LoadFromFile(file);
-        });
-    }
-
-    void KeepBest(string file, VgwDelayInfo best)
-    {
-        _reading = null;
-        Disk.Later(() => SaveVgwInfo(file, best));
-    }
-
     void PutBestFirst(List<VgwServerInfo> lines, string key)
     {
         m_Logger.Info("加载本地缓存");
-        (_reading ?? ReadCacheAhead()).Wait();
-        if (!_cached.Remove(key, out List<VgwServerInfo>? cached)) m_Logger.Info(NoCache);
-        if (cached == null) return;
+        string file = CacheFile(key);
+        Disk.Wait();    // for the last measurement
+        if (LoadFromFile(file) is not { } cached) return;
 
         if (cached is [{ } best, ..] && lines.Find(line => line.Ip == best.Ip && line.Port == best.Port) is { } known)
         {
@@ -50,7 +29,6 @@ public partial class VGWManager
             lines.Insert(0, known);
             m_Logger.Info("成功本地缓存");
         }
-        string file = CacheFile(key);
         Disk.Later(() => DelVgwInfoFile(file));
     }
 
@@ -74,7 +52,7 @@ public partial class VGWManager
     {
         if (!Files.FileExists(path, ReadMode.CheckALL))
         {
-            m_Logger.Info(NoCache);
+            m_Logger.Info("加载缓存测速链路路径不存在");
             return null;
         }
         if ((long)(Clock.Wall.GetUtcNow() - File.GetLastWriteTimeUtc(Path.Combine(App.Options.PersistentFolder, path))).TotalSeconds > SecondsOfADay)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Client;
+using Engine;
 
 namespace VTPublic.VGW;
 
@@ -185,7 +186,8 @@ public partial class VGWManager : MonoSingleton<VGWManager>
         Facade.VgwPathMd5 = CacheKey(reply.bsid, reply.port, reply.proid);
         string[] line = Text(best[0]).Split(',');
         var info = new VgwDelayInfo(line[0], Number(line[1]), Fraction(best[1]), Number(line[2]), reply.s_type);
-        if (!Facade.GetAllServersType()) KeepBest(CacheFile(Facade.VgwPathMd5), info);
+        string file = CacheFile(Facade.VgwPathMd5);
+        if (!Facade.GetAllServersType()) Disk.Later(() => SaveVgwInfo(file, info));
         AccessDelayCB?.Invoke(info);
     }
 

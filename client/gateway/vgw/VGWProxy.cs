@@ -36,7 +36,6 @@ public partial class VGWProxy : Singleton<VGWProxy>
     public int AccessToken(string jsonParam)
     {
         param = JsonReply.Parse<VgwParam>(jsonParam);
-        VgwManager.ReadCacheAhead();
         int result = Asked(VGWLib.VGWAccessRequest(jsonParam, param.bsid), "请求Token成功", "请求Token失败，返回值：");
         if (AutoUpdateIni) UpdateVgwIniFile();
         return result;

@@ -7,6 +7,7 @@ namespace VTPublic.WebUtil;
 public class PubHttpDownload : Component
 {
     const int SecondsOfSilence = 30;
+    const long LargestFile = 256 << 20;
 
     struct DownloadItem
     {
@@ -63,7 +64,7 @@ public class PubHttpDownload : Component
 
     static WebRequest NewRequest(string address, string headers)
     {
-        var request = new WebRequest("GET", address) { SilenceLimit = SecondsOfSilence };
+        var request = new WebRequest("GET", address) { SilenceLimit = SecondsOfSilence, SizeLimit = LargestFile };
         foreach (string line in headers.Split('\n'))
             if (line.Split(':', 2, StringSplitOptions.TrimEntries) is [var name, var value]) request.SetHeader(name, value);
         return request;
@@ -83,8 +84,11 @@ public class PubHttpDownload : Component
     {
         EngineLog.Log("开始文件下载");
         using WebRequest request = item.request;
-        string error = ErrorOf(() => SetWebRequestDownLoadHandel(ref item.request, ref item.sFilename, item.sDesPath, item.sFiletype));
-        string target = TargetOf(item.sDesPath, item.sFilename);
+        string target = "", error = ErrorOf(() =>
+        {
+            SetWebRequestDownLoadHandel(ref item.request, ref item.sFilename, item.sDesPath, item.sFiletype);
+            target = TargetOf(item.sDesPath, item.sFilename);
+        });
         if (error == "")
         {
             request.Send();
@@ -133,7 +137,7 @@ public class PubHttpDownload : Component
             onFiles();
             return "";
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
             return error.Message;
         }

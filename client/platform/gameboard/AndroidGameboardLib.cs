@@ -28,9 +28,9 @@ public static class AndroidGameboardLib
     {
         if (handler == null) return null;
 
-        JsData.Instance.InitJsCallback();
-        JsData.Instance.onJsCallback = handler;
-        return new AndroidGameboardInterface();
+        var page = new AndroidGameboardInterface();
+        JsData.Instance.Listen(page, handler);
+        return page;
     }
 }
 
@@ -46,7 +46,7 @@ public class AndroidGameboardInterface : JavaProxy
 
     public void RightBtnClick() => rightBtnClick?.Invoke();
 
-    public void OnJsCallback(string msg) => _messages.Store(msg);
+    public void OnJsCallback(string msg) => _messages.Store(this, msg);
 }
 
 /// <summary>The board of the other platform, which this build doesn't have.</summary>

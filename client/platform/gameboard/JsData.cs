@@ -6,9 +6,23 @@ public class JsData : MonoSingleton<JsData>
 {
     public Action<string>? onJsCallback;
 
+    readonly Lock _lock = new();
+    object? _page;
     string jsMsg = "";
 
-    internal void Store(string? msg) => Volatile.Write(ref jsMsg, msg ?? "");
+    /// <summary>From now on, nothing from former pages comes through.</summary>
+    internal void Listen(object page, Action<string> handler)
+    {
+        lock (_lock) (_page, jsMsg) = (page, "");
+        onJsCallback = handler;
+        InitJsCallback();
+    }
+
+    internal void Store(object page, string? msg)
+    {
+        lock (_lock)
+            if (page == _page) jsMsg = msg ?? "";
+    }
 
     public bool HasJsReturn() => Volatile.Read(ref jsMsg) != "";
 

@@ -5,6 +5,7 @@ using System.IO.Pipelines;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Threading.Channels;
+using Engine;
 
 namespace StandIns;
 
@@ -107,13 +108,26 @@ sealed class BrowserPipe : IDisposable
         {
             while (await pipe.ReadAsync() is { IsCompleted: false, Buffer: var rest })
             {
-                for (; rest.PositionOf((byte)0) is { } end; rest = rest.Slice(end).Slice(1)) Handle(JsonNode.Parse(rest.Slice(0, end).ToArray())!);
+                for (; rest.PositionOf((byte)0) is { } end; rest = rest.Slice(end).Slice(1)) Handle(rest.Slice(0, end).ToArray());
                 pipe.AdvanceTo(rest.Start, rest.End);
             }
         }
         finally
         {
             Dispose();
+        }
+    }
+
+    /// <summary>A page may put half a character into its texts, which can't be read.</summary>
+    void Handle(byte[] json)
+    {
+        try
+        {
+            Handle(JsonNode.Parse(json)!);
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            EngineLog.LogWarningFormat("A message of the browser can't be read: {0}", error.Message);
         }
     }
 

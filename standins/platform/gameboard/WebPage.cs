@@ -9,13 +9,21 @@ namespace StandIns;
 /// </summary>
 public sealed class WebPage : IDisposable
 {
-    // There is one page only, so what would open a second one stays in it. So does a list to choose from, which would be a window.
+    // There is one page only, so what would open a second one stays in it, and only frames are targets. So does a list to choose from, which would be a window.
     const string Rules = """
         window.open = address => { location.href = address; return window; };
         document.adoptedStyleSheets.push(new CSSStyleSheet());
         document.adoptedStyleSheets.at(-1).replaceSync('select, ::picker(select) { appearance: base-select !important }');
         window.close = () => tellBoard('close');
-        for (const kind of ['click', 'submit']) addEventListener(kind, e => e.target.closest?.('[target=_blank]')?.removeAttribute('target'), true);
+        const names = frame => { try { return [frame.name, ...Array.from(frame, names).flat()]; } catch { return []; } };
+        const stay = (part, target) => {
+            if (part?.[target] && !['_self', '_parent', '_top', ...names(top)].includes(part[target])) part[target] = '_self';
+        };
+        for (const kind of ['click', 'submit']) addEventListener(kind, e => {
+            stay(e.target.closest?.('a, area, form'), 'target');
+            stay(e.submitter, 'formTarget');
+            stay(document.querySelector('base[target]'), 'target');
+        }, true);
         if (window == top) addEventListener('pageshow', () => tellBoard('title ' + document.title));
         """;
 
@@ -23,6 +31,7 @@ public sealed class WebPage : IDisposable
 
     readonly BrowserPipe _browser;
     volatile bool _ready, _disposed;
+    bool _began;
     string _mainFrame = "";
 
     internal WebPage(string program, Uri address)
@@ -58,7 +67,6 @@ public sealed class WebPage : IDisposable
             _ready = true;
             Resize(width, height);
             await _browser.Call("Page.navigate", new { url = address });
-            _browser.Send("Page.resetNavigationHistory");
             await StartPictures();
             await _browser.Ended;
         }
@@ -98,14 +106,16 @@ public sealed class WebPage : IDisposable
                 OnCalled((string)values["name"]!, (string)values["payload"]!);
                 break;
             case "Page.javascriptDialogOpening":    // the page stands still until it has an answer
-                Said?.Invoke((string)values["message"]!);
                 _browser.Send("Page.handleJavaScriptDialog", new { accept = (string?)values["type"] is "alert" or "beforeunload" });
+                Said?.Invoke((string)values["message"]!);
                 break;
             case "Page.frameRequestedNavigation" when (string?)values["frameId"] == _mainFrame && !IsWeb((string)values["url"]!):
                 _browser.Send("Page.stopLoading");
                 Said?.Invoke("只能打开网页链接");
                 break;
             case "Page.frameNavigated" when (string?)values["frame"]!["id"] == _mainFrame:
+                if (!_began) _browser.Send("Page.resetNavigationHistory");    // no way leads back to the blank page that it began with
+                _began = true;
                 bool shows = IsWeb((string)values["frame"]!["url"]!);
                 Trouble?.Invoke(shows ? "" : "网页无法打开");
                 break;

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine;
 using Microsoft.AspNetCore.Http;
 using Peers;
@@ -43,39 +42,6 @@ public sealed class GatewayTests : RunningClient
         Step(3);
         Assert.Equal(["1001 False ", "1001 False "], heard);
         Assert.Contains(Logged, line => line.EndsWith("请求vgw失败，原因：短时间请求太多", StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void Data_channels_are_those_of_a_library_that_has_them()
-    {
-        Assert.Contains("StartUdp", Assert.Throws<NotSupportedException>(() => VGWLib.StartUdp("10.0.0.5", 7002, 3)).Message);
-        NativeTable.Provide(VGWLib.VGWDLL, typeof(ChannelLibrary));
-        try
-        {
-            byte[] room = new byte[3];
-            Assert.Equal((7013, 1, 3), (VGWLib.StartUdp("10.0.0.5", 7002, 3), VGWLib.SwitchControl(true), VGWLib.UdpRecvFrom(room, 100, 9)));
-            Assert.Equal([9, 9, 9], room);
-        }
-        finally
-        {
-            NativeTable.Provide(VGWLib.VGWDLL, typeof(StandIns.Provided).Assembly.GetType("StandIns.VgwLibrary")!);
-        }
-    }
-
-    static class ChannelLibrary
-    {
-        [UnmanagedCallersOnly]
-        static int StartUdp(nint ip, ushort port, int room) => Marshal.PtrToStringUTF8(ip)!.Length + port + room;
-
-        [UnmanagedCallersOnly]
-        static int SwitchControl(int isOpen) => isOpen;
-
-        [UnmanagedCallersOnly]
-        static int UdpRecvFrom(nint data, uint length, int flag)
-        {
-            for (int i = 0; i < length; i++) Marshal.WriteByte(data, i, (byte)flag);
-            return (int)length;
-        }
     }
 
     [Fact]
@@ -138,12 +104,14 @@ public sealed class GatewayTests : RunningClient
         File.WriteAllText(Path.Combine(Persistent, "gone.txt.bak"), "good");
         List<string> told = [];
         PubHttpDownload.DownLoadByQueue([server.Address + "/a.ini", server.Address + "/gone"], _ => throw new InvalidOperationException(), () => told.Add("first end"), (name, _) => told.Add(name + " failed"), "", "txt");
-        PubHttpDownload.DownLoadByQueue([server.Address + "/b"], told.Add, () => told.Add("second end"), null, "below", null, ["c"], ["X-Note: !"]);
+        PubHttpDownload.DownLoadByQueue([server.Address + "/b"], told.Add, null, null, "below", null, ["c"], ["X-Note: !"]);
+        PubHttpDownload.DownLoadByQueue([server.Address + "/a"], null, null, (name, _) => told.Add(name + " failed"), null!);
+        PubHttpDownload.DownLoadByQueue([server.Address + "/d"], told.Add, () => told.Add("third end"), null, "below");
         PubHttpDownload.Establish();
 
-        StepUntil(() => told.Contains("second end"));
+        StepUntil(() => told.Contains("third end"));
         Step(3);
-        Assert.Equal(["gone.txt failed", "c", "second end"], told);
+        Assert.Equal(["gone.txt failed", "c", "a failed", "d", "third end"], told);
         Assert.Equal(["new", "good", "new!"], ((string[])["a.ini.txt", "gone.txt", "below/c"]).Select(name => File.ReadAllText(Path.Combine(Persistent, name))));
         Assert.DoesNotContain(Directory.GetFiles(Persistent), file => Path.GetExtension(file) is ".bak" or ".part");
     }

@@ -22,6 +22,7 @@ public sealed class HttpClientTests : RunningClient
     async Task Answer(HttpContext context)
     {
         _asked.Add($"{context.Request.Method} {context.Request.Path}");
+        while (context.Request.Path == "/endless") await context.Response.Body.WriteAsync(new byte[1 << 16], context.RequestAborted);
         context.Response.StatusCode = int.Parse(context.Request.Path.Value![1..]);
         if (!context.Request.HasFormContentType)
         {
@@ -81,6 +82,13 @@ public sealed class HttpClientTests : RunningClient
         HttpClient.Post([.. addresses.Split(' ').Select(status => $"{_server.Address}/{status}")], form, Report, 5);
         Assert.Equal(reported, Result());
         Assert.Equal(asked.Replace("/", "POST /"), string.Join(" ", _asked));
+    }
+
+    [Fact]
+    public void An_endless_answer_is_cut_off()
+    {
+        HttpClient.Get($"{_server.Address}/endless", reply => _reported = reply.Error, 0);
+        Assert.Contains("more than", Result());
     }
 
     [Fact]

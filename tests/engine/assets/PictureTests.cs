@@ -34,9 +34,16 @@ public sealed class PictureTests
             byte[] damaged = whole[..random.Next(1, whole.Length + 1)];
             for (int k = 0; k < 4; k++) damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
             var picture = Picture.Load(damaged);
-            if (picture != null && picture.Width * picture.Height > 0) picture.GetPixel(0, 0);
+            if (picture != null) picture.GetPixel(0, 0);
         }
     }
+
+    /// <summary>A JPEG that ends within its first block, and one of 14,400 x 21,247 pixels in as few bytes.</summary>
+    [Theory]
+    [InlineData("ffd8ffe000104a46494600010100000100")]
+    [InlineData("ffd8ffc0000b0852ff384001011100ffd9")]
+    public async Task A_few_bytes_keep_nobody_waiting(string jpeg) =>
+        Assert.Null(await Task.Run(() => Picture.Decode(Convert.FromHexString(jpeg))).WaitAsync(TimeSpan.FromMinutes(1)));
 
     [Theory]
     [InlineData(1024, 128, 32)]

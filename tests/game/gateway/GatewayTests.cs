@@ -41,6 +41,15 @@ public sealed class GatewayTests : GameTest
     }
 
     [Fact]
+    public void A_line_that_echoes_but_takes_no_connection_is_left()
+    {
+        Gateway.Lines[1].Delay = 300;
+        Gateway.Alter = reply => reply.Replace($",{Gateway.Lines[0].TcpPort},", ",1,");
+        Start().Press("BtnRetry").EnterHall();
+        Assert.Equal(1, Gateway.Lines[1].Clients);
+    }
+
+    [Fact]
     public void Own_game_server_is_reached_without_the_gateway()
     {
         Servers.Game.TakesToken = token => token == "";
@@ -171,6 +180,8 @@ public sealed class GatewayTests : GameTest
         Until(() => File.Exists(file + ".part"));
         player.Kill();
         Assert.Equal(good, File.ReadAllBytes(file));
+
+        File.WriteAllText(file, "access=http://gone.badminton.test/access\n");
         player.Start().ReturnToHall();
         Until(() => Holds("/vgw/vgw.ini") && !File.Exists(file + ".part"));
 

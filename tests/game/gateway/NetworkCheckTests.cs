@@ -31,6 +31,7 @@ public sealed class NetworkCheckTests : GameTest
         Assert.Matches("""^\[\{"ttl":1,"ip":"127.0.0.1","delay":\d+\}\]$""", (string)reports.Last(report => report["tracepath"] != null)["tracepath"]!);
 
         player.Do(() => Java.Provide("com.vantor.tracepathlib.tracepath", typeof(LongRoute))).Press("BtnCheck");
+        player.Hit(Key.Escape).WaitUntilGone("GUI_NetworkCheck").Press("Network_Title");
         Pass(8);
         player.WaitFor("100ms").Picture("network-check");
         Assert.Equal(["30ms green", "40ms green", "100ms yellow", "1台 green"], player.Ask(Figures));

@@ -14,9 +14,13 @@ public sealed class BoardTests : GameTest
     [Fact]
     public void A_page_tells_the_game_what_was_typed()
     {
-        Serve("""<input name=f id=f> <button onclick="postToGame(f.value || 'null')">发送</button>""");
+        // Half a character can't be read, and a second message has no listener.
+        Serve("""
+            <script>document.title = '服务\ud83d'</script><input name=f id=f>
+            <button onclick="postToGame('\ud83d'); postToGame(f.value || 'null'); setTimeout(() => postToGame('second'), 300)">发送</button>
+            """);
         Player ann = Start().Do(() => Open(Address));
-        ann.PressOnPage("发送").Hears("");
+        ann.PressOnPage("发送").Hears("").Until(() => JsData.Instance.HasJsReturn());
 
         ann.Do(() => AndroidGameboardLib.OpenCustomizeVTGameBoard(Address, 100, 50, 900, 400, Heard.Listener())).WaitFor("WebInset");
         ann.TypeOnPage("f", "你好x").Hit(Key.Backspace).PressOnPage("发送").Hears("你好").WaitForPage("试验页").Picture("board-inset");
@@ -55,6 +59,21 @@ public sealed class BoardTests : GameTest
         Assert.DoesNotContain("private", ann.PageText, StringComparison.Ordinal);
         ann.Press("Web/Back").WaitForPage("转向").WaitUntilGone("网页无法打开");
         Assert.All(Requests, call => Assert.EndsWith(".test", call.Host, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Links_to_other_windows_stay_on_the_board_and_its_arrow_ends_at_the_first_page()
+    {
+        Servers.Web.On("/other", _ => Pages.Page("别页", "<p>第二页"));
+        Serve("<iframe name=inner></iframe> <a href=/other target=inner>框内</a> <a href=/other target=help>帮助</a> <form action=/other target=answer><button>提交</button></form>");
+        Player ann = Start().Do(() => Open(Address)).PressOnPage("框内");
+        Until(() => Requests.Any(call => call.Path == "/other"));
+        foreach (string way in (string[])["帮助", "提交"])
+            ann.PressOnPage(way).WaitForPage("第二页").Press("Web/Back").WaitForPage("帮助");
+        ann.Press("Web/Back").Press("Web/Back");
+        Pass(1);
+        Assert.False(ann.Sees("网页无法打开"));
+        ann.PressOnPage("帮助").WaitForPage("第二页");
     }
 
     [Fact]

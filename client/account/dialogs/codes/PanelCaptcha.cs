@@ -42,12 +42,14 @@ public class PanelCaptcha : YHDialogBehavior
             ImgCodeKey = key;
             return;
         }
-        Picture? picture = Base64.IsValid(encoded) ? Picture.Decode(Convert.FromBase64String(encoded)) : null;
-        if (picture == null)
-        {
-            YunheLogger.Warn("The captcha is no picture");
-            return;
-        }
+        Picture.Decode(Base64.IsValid(encoded) ? Convert.FromBase64String(encoded) : [], picture => Show(key, picture));
+    }
+
+    void Show(string key, Picture? picture)
+    {
+        if (picture == null) YunheLogger.Warn("The captcha is no picture");
+        if (picture == null || this == null) return;
+
         FreePicture();
         _shown = new Sprite(picture, new Rect(0, 0, picture.Width, picture.Height), new Vector2(0.5f, 0.5f));
         (ImgCodeKey, Image.Sprite, Image.Enabled) = (key, _shown, true);
