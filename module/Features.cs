@@ -18,6 +18,7 @@ static class Features
         new Diagnostics(),
         new AccountCommands(),
         new Samples(),
+        new Questions(),
         new Notifications(),
         new Chat(),
         new VoiceMessages(),

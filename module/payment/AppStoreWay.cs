@@ -3,21 +3,21 @@ using VTPublic.Purchasing.Public;
 
 namespace Q7B3;
 
-/// <summary>It never gives an order up on a living connection: a late one would be taken for the next purchase's.</summary>
+/// <summary>The game gets a receipt for what was paid, and hands it in until the server has confirmed it.</summary>
 class AppStoreWay : PayWay
 {
     Product[] _products = [];
     Action? _priced;
-    GemPack? _wanted;
 
     static Store Store => Store.ShareInstance();
 
     public AppStoreWay() : base("Store") => Store.SetChannel("_" + Accounts.Gate);
 
-    public override void OnConnected()
+    /// <summary>What was paid and is still on its way comes in: receipts that the server has not confirmed, and those that the store still owes.</summary>
+    public override void OnEntered()
     {
-        Store.Clear();
         Store.ComsumeLocal();
+        Ask();
     }
 
     public override string PriceOf(GemPack pack)
@@ -30,17 +30,25 @@ class AppStoreWay : PayWay
     public override void AskPrices(Action priced)
     {
         _priced = priced;
-        Query();
+        Ask();
     }
 
-    /// <summary>The store is asked first each time. So it reports what it still owes before another order takes that one's place.</summary>
-    public override void Buy(GemPack pack)
+    /// <summary>A purchase asks itself. What is asked during one would let the next begin before the store has told what came of it.</summary>
+    void Ask()
     {
-        _wanted = pack;
-        Query();
+        if (!Shop.Waits) Query();
     }
 
-    public override void GiveUp() => _wanted = null;
+    // What is ordered as soon as the store has told its products
+    GemPack _pack = null!;
+    Purchase? _purchase;
+
+    /// <summary>The store is asked first each time. So it tells what it still owes before another order takes that one's place.</summary>
+    public override void Buy(GemPack pack, Purchase purchase)
+    {
+        (_pack, _purchase) = (pack, purchase);
+        Query();
+    }
 
     void Query()
     {
@@ -48,8 +56,10 @@ class AppStoreWay : PayWay
         for (int i = 0; i < offered.Length; i++) offered[i] = new InitProduct { VTProductID = Shop.Packs[i].StoreId, ProductID = Shop.Packs[i].StoreName };
         Store.Initialize(offered, OnProducts, (code, _) =>
         {
-            if (_wanted != null) Shop.Report(code, Shop.Text("Shop_NoStore"));
-            _wanted = null;
+            if (TakePurchase() is not { } purchase) return;
+
+            purchase.MoveTo(PurchaseState.GivenUp);
+            Shop.Report(code, Shop.Text("Shop_NoStore"));
         });
     }
 
@@ -58,12 +68,18 @@ class AppStoreWay : PayWay
         if (_products.Length == 0 && products.Length > 0) Store.SetBirthInfo(products[0], products[0].CountryCode!);
         _products = products;
         _priced?.Invoke();
-        if (_wanted is not { } pack) return;
-
-        _wanted = null;
-        Store.InitiatePurchase(pack.StoreId, () => Shop.Tell(Shop.Text("Shop_Paid")), (code, message) =>
-            Shop.Report(code, code is ResultCode.CODE_PRODUCT_ERROR ? message : Shop.Text("Shop_Failed")));
+        if (TakePurchase() is { } purchase) Store.InitiatePurchase(purchase, _pack.StoreId, () => Shop.Tell(Shop.Text("Shop_Paid")), OnFailed);
     }
+
+    /// <summary>Null if there is none, or if its connection is gone, and with it perhaps the role.</summary>
+    Purchase? TakePurchase()
+    {
+        Purchase? purchase = _purchase;
+        _purchase = null;
+        return purchase is { State: PurchaseState.Asked } ? purchase : null;
+    }
+
+    static void OnFailed(object code, string message) => Shop.Report(code, code is ResultCode.CODE_PRODUCT_ERROR ? message : Shop.Text("Shop_Failed"));
 
     internal static string Restore()
     {

@@ -9,7 +9,10 @@ using VTPublic.XQ;
 
 namespace Q7B3;
 
-/// <summary>What the server sells, the role's gems, and the ways to pay. Only the server says what has been bought.</summary>
+/// <summary>
+/// What the server sells, the role's gems, and the ways to pay. There is one purchase at a time, which knows itself how far it has come;
+/// what has been bought, only the server says.
+/// </summary>
 public class Shop : Feature
 {
     const int Command = 41, Offer = 1, Booked = 2;
@@ -58,7 +61,7 @@ public class Shop : Feature
         Changed?.Invoke();
     }
 
-    /// <summary>It comes whenever the role enters, also after a lost connection. What was asked on the old one will never be answered.</summary>
+    /// <summary>It comes whenever a role enters, also after a lost connection.</summary>
     static void OnOffer(NetInterface net)
     {
         Packs.Clear();
@@ -66,8 +69,7 @@ public class Shop : Feature
             Packs.Add(new GemPack { Id = net.UnpackInt(2), StoreId = net.UnpackInt(2), Gems = net.UnpackInt(4), Price = net.UnpackInt(4), StoreName = net.UnpackText(1) });
 
         if (Ways.Length == 0) Ways = WaysOf(App.Options.Platform);
-        StopWaiting();
-        foreach (PayWay way in Ways) way.OnConnected();
+        foreach (PayWay way in Ways) way.OnEntered();
     }
 
     static PayWay[] WaysOf(PlatformKind platform) => platform switch
@@ -77,36 +79,56 @@ public class Shop : Feature
         _ => [new WebWay()],
     };
 
-    static Action? _again;
-    static bool _waits;
+    static Purchase? _purchase;
+
+    /// <summary>A purchase is under way, and no other may begin.</summary>
+    public static bool Waits => _purchase is { Waits: true };
 
     public static void Buy(GemPack pack, PayWay way)
     {
+        if (Waits)
+        {
+            Tell(Text("Shop_Busy"));
+            return;
+        }
+
         _again = () => Buy(pack, way);
-        _waits = true;
+        _purchase = new Purchase();
+        Cover();
+        way.Buy(pack, _purchase);
+    }
+
+    // Where the mask was laid over the screen. On another connection, the mask is the login's.
+    static NetInterface? _covered;
+
+    /// <summary>The player waits for the store, but not for long. The purchase goes on without him.</summary>
+    static void Cover()
+    {
+        _covered = GameConnection.Net;
         LoadingMgr.Instance.OpenLoading(SecondsToAnswer, _ =>
         {
-            way.GiveUp();
+            Uncover();
             Tell("当前网络繁忙，请稍后再试");
         });
-        way.Buy(pack);
     }
 
     /// <summary>The store has answered, or its screen has taken over.</summary>
-    public static void StopWaiting()
+    public static void Uncover()
     {
-        if (_waits) LoadingMgr.Instance.CloseLoading();
-        _waits = false;
+        if (_covered != null && _covered == GameConnection.Net) LoadingMgr.Instance.CloseLoading();
+        _covered = null;
     }
 
-    /// <summary>Tells the player how a purchase has ended.</summary>
+    static Action? _again;
+
+    /// <summary>Tells the player how a purchase has ended. A refused order can be tried again.</summary>
     /// <param name="otherwise">For a code that has no text in the library.</param>
     public static void Report(object code, string otherwise)
     {
-        StopWaiting();
+        Uncover();
         string text = ErrorPrompt.GetInstance().Get(code);
         if (text == "") text = otherwise;
-        if (code is OrderError) ConfirmPanelMgr.Instance.ShowConfirm(new ConfirmPanelData { message = text, okName = "重试", okAction = _again });
+        if (code is OrderError) Questions.Ask(new ConfirmPanelData { message = text, okName = "重试", okAction = _again });
         else Tell(text);
     }
 

@@ -35,7 +35,7 @@ public class ShopDialog : GameDialog
     /// <summary>A store's screen lies over the game.</summary>
     protected override void OnPause(bool paused)
     {
-        if (paused) Shop.StopWaiting();
+        if (paused) Shop.Uncover();
     }
 
     void AddWay(int place)

@@ -10,7 +10,7 @@ public class ConsumeHandler(Store StoreObj)
     /// <summary>The receipt is stored before anything else is tried.</summary>
     public void ToConsume(string productID, string receipt)
     {
-        LocalData.SaveReceiptData(Des.Encrypt(receipt, Define.ENC_STR));
+        LocalData.TakeReceipt(Des.Encrypt(receipt, Define.ENC_STR));
         StoreObj.NativeObj.QuerySingleProductInfo(productID, OnQuerySucceed, OnQueryFailed);
     }
 
@@ -38,10 +38,10 @@ public class ConsumeHandler(Store StoreObj)
 
     public void ToConsumeLocal()
     {
-        foreach (LocalData.Purchase purchase in LocalData.Unconfirmed) HandIn(purchase, null);
+        foreach (LocalData.Bought purchase in LocalData.Unconfirmed) HandIn(purchase, null);
     }
 
-    void HandIn(LocalData.Purchase purchase, ExtraInfo? facts)
+    void HandIn(LocalData.Bought purchase, ExtraInfo? facts)
     {
         if (NetHelper.GetNetObj() == null) StoreObj.Logger.Log("There is no link to the server; the receipt is kept");
         else NetHelper.SendPayResult(VTStore.AppleAppStore, purchase.Receipt, purchase.OrderID, facts, ValidateFuncID.Normal, OnSendPayResultReply);

@@ -9,7 +9,7 @@ namespace VTPublic.Purchasing.Apple;
 /// </summary>
 public static class LocalData
 {
-    internal readonly record struct Purchase(string OrderID, string Receipt);
+    internal readonly record struct Bought(string OrderID, string Receipt);
 
     static string _channel = "";
 
@@ -36,29 +36,42 @@ public static class LocalData
     public static void Clear()
     {
         SaveReceiptData("");
-        SaveOrderData("");
+        SaveIfPossible(ORDER_KEY, "");
     }
 
     /// <summary>Null until the store has given its receipt.</summary>
-    internal static Purchase? Newest => LoadReceiptData() is { Length: > 0 } receipt ? new Purchase(LoadOrderData(), receipt) : null;
+    internal static Bought? Newest => LoadReceiptData() is { Length: > 0 } receipt ? new Bought(LoadOrderData(), receipt) : null;
 
-    static Purchase[] Older
+    static Bought[] Older
     {
-        get => [.. LoadUserData(OlderKey).Split(',').Select(pair => pair.Split(':')).Where(pair => pair.Length == 2).Select(pair => new Purchase(pair[0], pair[1]))];
-        set => SaveUserData(OlderKey, string.Join(',', value.Select(purchase => $"{purchase.OrderID}:{purchase.Receipt}")));
+        get => [.. LoadUserData(OlderKey).Split(',').Select(pair => pair.Split(':')).Where(pair => pair.Length == 2).Select(pair => new Bought(pair[0], pair[1]))];
+        set => SaveIfPossible(OlderKey, string.Join(',', value.Select(purchase => $"{purchase.OrderID}:{purchase.Receipt}")));
     }
 
-    internal static Purchase[] Unconfirmed => Newest is { } newest ? [.. Older.Union([newest])] : Older;
+    internal static Bought[] Unconfirmed => Newest is { } newest ? [.. Older.Union([newest])] : Older;
 
-    /// <summary>A receipt that still waits stays with its own order.</summary>
     internal static void BeginOrder(string orderID)
     {
-        if (Newest != null)
-        {
-            Older = Unconfirmed;
-            SaveReceiptData("");
-        }
+        PutAside();
         SaveOrderData(orderID);
+    }
+
+    /// <summary>It belongs to the order that was begun last. The store may tell one again that is here already.</summary>
+    internal static void TakeReceipt(string receipt)
+    {
+        if (Array.Exists(Unconfirmed, known => known.Receipt == receipt)) return;
+
+        PutAside();
+        SaveReceiptData(receipt);
+    }
+
+    /// <summary>A receipt that still waits stays with its own order when another takes its place.</summary>
+    static void PutAside()
+    {
+        if (Newest == null) return;
+
+        Older = Unconfirmed;
+        Clear();
     }
 
     internal static void Confirm(string orderID)

@@ -96,17 +96,27 @@ public class Store
     internal Action<object, string>? PurchaseFailedCallFunc { get; private set; }
 
     /// <param name="succeedCallFunc">The store has the money. The server gives the goods when it has the receipt.</param>
-    public void InitiatePurchase(int vtProductID, Action? succeedCallFunc, Action<object, string>? failedCallFunc)
+    public void InitiatePurchase(int vtProductID, Action? succeedCallFunc, Action<object, string>? failedCallFunc) =>
+        InitiatePurchase(new Purchase(), vtProductID, succeedCallFunc, failedCallFunc);
+
+    /// <inheritdoc cref="InitiatePurchase(int, Action, Action{object, string})"/>
+    public void InitiatePurchase(Purchase purchase, int vtProductID, Action? succeedCallFunc, Action<object, string>? failedCallFunc)
     {
         Logger.Log($"InitiatePurchase vtProductID={vtProductID}");
         if (InitializeInProgress || PurchaseHandler.IsRunning)
         {
             Logger.Log(InitializeInProgress ? "InitiatePurchase Error: Initialize now,please wait" : "InitiatePurchase Error: Purchasing now,please wait");
+            purchase.MoveTo(PurchaseState.GivenUp);
             return;
         }
         (PurchaseSucceedCallFunc, PurchaseFailedCallFunc) = (succeedCallFunc, failedCallFunc);
-        if (AllProducts.Find(product => product.VTProductID == vtProductID) is { } found) PurchaseHandler.PurchaseProduct(found);
-        else failedCallFunc?.Invoke(ResultCode.CODE_PRODUCT_NOTFOUND, "not found the vtproductID=" + vtProductID);
+        if (AllProducts.Find(product => product.VTProductID == vtProductID) is { } found)
+        {
+            PurchaseHandler.PurchaseProduct(purchase, found);
+            return;
+        }
+        purchase.MoveTo(PurchaseState.GivenUp);
+        failedCallFunc?.Invoke(ResultCode.CODE_PRODUCT_NOTFOUND, "not found the vtproductID=" + vtProductID);
     }
 
     internal void OnDidPurchaseSucceedCallFunc(string? productID, string? receipt)
@@ -117,15 +127,15 @@ public class Store
             return;
         }
         Logger.Log($"OnDidPurchaseSucceedCallFunc productID={productID}, receipt of {receipt.Length} characters");
-        PurchaseHandler.IsRunning = false;
         ConsumeHandler.ToConsume(productID ?? "", receipt);
+        PurchaseHandler.End(PurchaseState.Paid);
         PurchaseSucceedCallFunc?.Invoke();
     }
 
     internal void OnDidPurchaseFailedCallFunc(string? productID, string? error)
     {
         Logger.Log($"OnDidPurchaseFailedCallFunc productID={productID}, error={error}");
-        PurchaseHandler.IsRunning = false;
+        PurchaseHandler.End(PurchaseState.GivenUp);
         PurchaseFailedCallFunc?.Invoke(ResultCode.CODE_PRODUCT_ERROR, error ?? "");
     }
 
@@ -150,6 +160,6 @@ public class Store
     /// <summary>Hands in again what the server has not confirmed.</summary>
     public void ComsumeLocal() => ConsumeHandler.ToConsumeLocal();
 
-    /// <summary>Waits no longer for a query or an order, and tells nobody.</summary>
-    public void Clear() => InitializeInProgress = PurchaseHandler.IsRunning = false;
+    /// <summary>Waits no longer for a query, and tells nobody. A purchase goes on: freed, it would lose its order to the next one, and with it what was paid.</summary>
+    public void Clear() => InitializeInProgress = false;
 }

@@ -29,13 +29,15 @@ public class Store : ProviderStore<Error>
 {
     readonly Native NativeObj = new();
 
-    public Store() : base(VTStore.AliPay)
+    public Store() : base(VTStore.AliPay, Error.Succeed)
     {
         NativeObj.SetListener(OnPurchaseResult);
         RegisterErrorPrompt.Init();
     }
 
-    public void InitiatePurchase(int productID, Action<object, string>? callFunc) => Purchase(productID, callFunc);
+    public void InitiatePurchase(int productID, Action<object, string>? callFunc) => InitiatePurchase(new Purchase(), productID, callFunc);
+
+    public void InitiatePurchase(Purchase purchase, int productID, Action<object, string>? callFunc) => Begin(purchase, productID, callFunc);
 
     private protected override string BusyText => "Purchase In Progress";
 

@@ -6,7 +6,8 @@ namespace VTPublic.Purchasing;
 /// A store whose provider has an app on the phone: the server grants an order, the app takes the money and tells the server itself.
 /// The game's callback gets a boxed <typeparamref name="TCode"/> or <see cref="OrderError"/>, and a message.
 /// </summary>
-public abstract class ProviderStore<TCode>(VTStore kind) where TCode : struct, Enum
+/// <param name="paid">The provider's code for a success.</param>
+public abstract class ProviderStore<TCode>(VTStore kind, TCode paid) where TCode : struct, Enum
 {
     /// <summary>The provider's screen has opened. All other results end the purchase.</summary>
     const int OpenSDK = 10000;
@@ -15,20 +16,23 @@ public abstract class ProviderStore<TCode>(VTStore kind) where TCode : struct, E
 
     Action<object, string>? CallFunc;
 
-    public bool PurchaseInProgress { get; private set; }
+    Purchase? _purchase;
+
+    public bool PurchaseInProgress => _purchase is { State: < PurchaseState.Paid };
 
     /// <summary>While one runs, another is dropped and its callback never called.</summary>
     /// <param name="remember">Keeps what this purchase needs when its order comes.</param>
-    private protected void Purchase(int productID, Action<object, string>? callFunc, Action? remember = null)
+    private protected void Begin(Purchase purchase, int productID, Action<object, string>? callFunc, Action? remember = null)
     {
         Logger.Log($"InitiatePurchase productID={productID}");
         if (PurchaseInProgress)
         {
             Logger.Log(BusyText);
+            purchase.MoveTo(PurchaseState.GivenUp);
             return;
         }
         remember?.Invoke();
-        (CallFunc, PurchaseInProgress) = (callFunc, true);
+        (CallFunc, _purchase) = (callFunc, purchase);
         NetHelper.GetOrder(kind, new VTProduct(productID), GetOrderSucceed, GetOrderFailed);
     }
 
@@ -37,7 +41,11 @@ public abstract class ProviderStore<TCode>(VTStore kind) where TCode : struct, E
     void GetOrderSucceed(VTStore store, string orderID, Dictionary<string, string> table)
     {
         if (store != kind) Logger.Log($"GetOrderSucceed:StoreType match error, input storeType={store}");
-        else if (PurchaseInProgress) Pay(table);
+        else if (_purchase is { State: PurchaseState.Asked })
+        {
+            _purchase.MoveTo(PurchaseState.Granted);
+            Pay(table);
+        }
     }
 
     /// <summary>Hands the granted order to the plugin, or ends the purchase if it lacks something.</summary>
@@ -57,20 +65,27 @@ public abstract class ProviderStore<TCode>(VTStore kind) where TCode : struct, E
         msg = string.IsNullOrEmpty(msg) ? "null" : msg;
         Logger.Log($"OnPurchaseResult code={code}, msg={msg}");
         object result = Enum.ToObject(typeof(TCode), code);
-        if ((int)code == OpenSDK) CallFunc?.Invoke(result, msg);
-        else End(result, msg);
+        bool isEarlier = _purchase is { State: PurchaseState.Asked };    // an app that was left tells at last
+        if ((int)code != OpenSDK && !isEarlier)
+        {
+            End(result, msg);
+            return;
+        }
+        if (!isEarlier) _purchase?.MoveTo(PurchaseState.WithStore);
+        CallFunc?.Invoke(result, msg);
     }
 
     /// <summary>The store is free before the game is told, which may buy again at once.</summary>
     private protected void End(object code, string msg)
     {
         Action<object, string>? call = CallFunc;
+        _purchase?.MoveTo(paid.Equals(code) ? PurchaseState.Paid : PurchaseState.GivenUp);
         Clear();
         call?.Invoke(code, msg);
     }
 
-    /// <summary>Ends the purchase, and tells nobody.</summary>
-    public void Clear() => (CallFunc, PurchaseInProgress) = (null, false);
+    /// <summary>Forgets the purchase, and tells nobody. While its order is on the way, that would go to the next one.</summary>
+    public void Clear() => (CallFunc, _purchase) = (null, null);
 }
 
 /// <summary>The texts that all providers share.</summary>

@@ -21,14 +21,18 @@ public class Store : ProviderStore<Code>
     readonly Native NativeObj = new();
     bool IsOfficial;
 
-    public Store() : base(VTStore.UnionPay)
+    public Store() : base(VTStore.UnionPay, Code.Succeed)
     {
         MessageMono.Instance.Callfunc = OnPurchaseResult;
         RegisterErrorPrompt.Init();
     }
 
     /// <param name="isOfficial">False pays at the provider's test service.</param>
-    public void InitiatePurchase(int productID, bool isOfficial, Action<object, string>? callFunc) => Purchase(productID, callFunc, () => IsOfficial = isOfficial);
+    public void InitiatePurchase(int productID, bool isOfficial, Action<object, string>? callFunc) => InitiatePurchase(new Purchase(), productID, isOfficial, callFunc);
+
+    /// <inheritdoc cref="InitiatePurchase(int, bool, Action{object, string})"/>
+    public void InitiatePurchase(Purchase purchase, int productID, bool isOfficial, Action<object, string>? callFunc) =>
+        Begin(purchase, productID, callFunc, () => IsOfficial = isOfficial);
 
     private protected override void Pay(Dictionary<string, string> order)
     {

@@ -23,13 +23,16 @@ public class Store : ProviderStore<Code>
     readonly Native NativeObj = new();
     string AppID = "";
 
-    public Store() : base(VTStore.WxPay)
+    public Store() : base(VTStore.WxPay, Code.Succeed)
     {
         MessageMono.Instance.Callfunc = OnPurchaseResult;
         RegisterErrorPrompt.Init();
     }
 
-    public void InitiatePurchase(int productID, string appID, Action<object, string>? callFunc) => Purchase(productID, callFunc, () => AppID = appID);
+    public void InitiatePurchase(int productID, string appID, Action<object, string>? callFunc) => InitiatePurchase(new Purchase(), productID, appID, callFunc);
+
+    public void InitiatePurchase(Purchase purchase, int productID, string appID, Action<object, string>? callFunc) =>
+        Begin(purchase, productID, callFunc, () => AppID = appID);
 
     private protected override void Pay(Dictionary<string, string> order)
     {

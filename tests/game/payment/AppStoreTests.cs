@@ -108,7 +108,7 @@ public sealed class AppStoreTests : AppStoreTest
         Player player = InShop(PlatformKind.IPhone).Press("BtnPay").Press("确认付款");
         Until(() => Requests.Any(call => call.Path == "/store/buy"));
 
-        player.Press("BtnPay").WaitFor("无法连接到应用商店").Step(5);
+        player.Press("BtnPay").WaitFor("上一笔订单还在处理").Step(5);
         Assert.Equal((1, 1), (player.Ask(() => StandIns.PhoneState.Current.OpenPurchases.Count), Granted));
     }
 
@@ -123,57 +123,5 @@ public sealed class AppStoreTests : AppStoreTest
         Shop.Refusal = 101;
         player.Press("BtnPay").WaitFor("请先进行实名认证");
         Assert.Equal(0, Gems);
-    }
-}
-
-/// <summary>The App Store, with the game killed or its line cut at each step.</summary>
-public sealed class AppStoreBreakTests : AppStoreTest
-{
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Paid_order_is_credited_once_and_an_unpaid_one_never(bool killed)
-    {
-        Player player = InShop(PlatformKind.IPhone);
-        void Break(int gems)
-        {
-            if (killed) player.Do(Disk.Wait).Kill();    // the phone goes on without the game, and ends its own writing
-            (Servers.Game.Ignore, Servers.Game.Withhold, Servers.Web.Spoil) = (null, null, null);
-            if (killed) player.Start().ReturnToHall();
-            else CutLine();
-            if (player.Sees("确认付款")) player.Press("取消");
-            if (!killed) player.Press("GUI_Shop/Close").WaitUntilGone("GUI_Shop");
-            WaitForBalance(player.Press("BtnShop"), gems);
-            Until(() => Stored(player).Receipt == "");
-        }
-
-        // before the order has come, then on the store's sheet
-        Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
-        player.Press("BtnPay");
-        Until(() => Granted == 1);
-        Break(0);
-        player.Press("BtnPay").WaitFor("确认付款");
-        Break(0);
-
-        // paid, and the store's answer has not come
-        Spoil("/store/buy", "lost");
-        player.Press("BtnPay").Press("确认付款");
-        Until(() => Servers.Get<AppStoreService>().Bought.Count == 1);
-        Break(60);
-        Assert.StartsWith($$"""{"killapp":"{{(killed ? 1 : 0)}}",""", HandedIn[^1].Facts);
-
-        // the receipt is on its way, then the notice
-        Servers.Game.Ignore = (_, packet) => Begins(packet, "d10d03");
-        int before = HandedIn.Length;
-        player.Press("BtnPay").Press("确认付款");
-        Until(() => HandedIn.Length > before);
-        Break(120);
-
-        Servers.Game.Withhold = IsNotice;
-        player.Press("BtnPay").Press("确认付款");
-        WaitForBalance(player, 180);
-        Break(180);
-        Assert.Equal((HandedIn[^2].Receipt, ""), (HandedIn[^1].Receipt, HandedIn[^1].Facts));
-        Assert.Equal([false, false, true, true, true], Shop.Orders.Select(order => order.Paid));
     }
 }

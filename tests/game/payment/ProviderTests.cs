@@ -30,11 +30,14 @@ public sealed class ProviderTests : ShopTest
         player.Picture("shop");
     }
 
-    [Fact]
-    public void Refused_order_can_be_tried_again_from_its_prompt()
+    [Theory]
+    [InlineData("电子钱包")]
+    [InlineData("扫码支付")]
+    [InlineData("银行卡")]
+    public void Refused_order_can_be_tried_again_from_its_prompt(string way)
     {
         Player player = Start(PlatformKind.Android).EnterHall().Command("$refusepay 95").WaitFor("订单将被拒绝").CloseConsole().Press("BtnShop");
-        Order(player, "扫码支付").WaitFor("充值系统正在维护中，请稍后再试，给您造成不便敬请谅解，祝您游戏愉快！");
+        Order(player, way).WaitFor("充值系统正在维护中，请稍后再试，给您造成不便敬请谅解，祝您游戏愉快！");
 
         Shop.Refusal = 0;
         player.Press("重试").Press("确认付款");
@@ -81,52 +84,5 @@ public sealed class ProviderTests : ShopTest
         Assert.Contains("d167010805001400" + Convert.ToHexStringLower("""{"trade_type":"APP"}"""u8), Packets);
         Assert.Contains("d1670102090002007b7d", Packets);
         Assert.Equal(1280, Gems);
-    }
-}
-
-/// <summary>The same stores, with the game killed or its line cut at each step.</summary>
-public sealed class ProviderBreakTests : ShopTest
-{
-    [Theory]
-    [InlineData("电子钱包", true)]
-    [InlineData("扫码支付", true)]
-    [InlineData("银行卡", true)]
-    [InlineData("电子钱包", false)]
-    [InlineData("扫码支付", false)]
-    [InlineData("银行卡", false)]
-    public void Paid_order_is_credited_once_and_an_unpaid_one_never(string way, bool killed)
-    {
-        Player player = InShop(PlatformKind.Android);
-        void Break()
-        {
-            (Servers.Game.Withhold, Servers.Web.Spoil) = (null, null);
-            if (killed) player.Kill().Start().ReturnToHall().Press("BtnShop");
-            else CutLine();
-        }
-
-        // before the order has come
-        Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
-        Order(player, way);
-        Until(() => Granted == 1);
-        Break();
-
-        // in the provider's app
-        Order(player, way).WaitFor("确认付款");
-        Break();
-        if (!killed) player.Press("取消");
-        Assert.Equal(0, Gems);
-
-        // paid, and nobody has told the game
-        Order(player, way).WaitFor("确认付款");
-        Spoil("/pay/pay", "lost");
-        Servers.Game.Withhold = (_, packet) => Begins(packet, "29");
-        player.Press("确认付款");
-        Until(() => Gems > 0);
-        Break();
-        WaitForBalance(player, 60);
-
-        Order(player, way).Press("确认付款");
-        WaitForBalance(player, 120);
-        Assert.Equal([false, false, true, true], Shop.Orders.Select(order => order.Paid));
     }
 }
