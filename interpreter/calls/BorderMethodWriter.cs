@@ -45,6 +45,11 @@ sealed class BorderMethodWriter
             _code.Emit(OpCodes.Ret);
             return;
         }
+        if (member.Name == ShellWriter.FinalizerName && _parameters.Length == 1 && _result == typeof(void))
+        {
+            _code.Emit(OpCodes.Ret);        // the host part has its own turn
+            return;
+        }
 
         if (member is MethodBase generic)
             foreach (var bound in BoundParameter.Find(generic, _types))
@@ -240,18 +245,12 @@ sealed class BorderMethodWriter
 
     void WriteGenericArguments()
     {
-        var arguments = _generic[_classParameters..];
-        _code.Emit(OpCodes.Ldc_I4, arguments.Length);
-        _code.Emit(OpCodes.Newarr, typeof(Type));
-        for (int i = 0; i < arguments.Length; i++)
+        foreach (var argument in _generic[_classParameters..])
         {
-            _code.Emit(OpCodes.Dup);
-            _code.Emit(OpCodes.Ldc_I4, i);
-            _code.Emit(OpCodes.Ldtoken, arguments[i]);
+            _code.Emit(OpCodes.Ldtoken, argument);
             _code.Emit(OpCodes.Call, typeof(Type).GetMethod(nameof(Type.GetTypeFromHandle))!);
-            _code.Emit(OpCodes.Stelem_Ref);
+            _code.Emit(OpCodes.Call, typeof(CallInfo).GetMethod(nameof(CallInfo.With), Hidden)!);
         }
-        _code.Emit(OpCodes.Call, typeof(CallInfo).GetMethod(nameof(CallInfo.With), Hidden)!);
     }
 
     void Push(Type type, Func<Type, FieldBuilder?> findBinder)

@@ -25,9 +25,15 @@ static class ScriptRuntime
     /// <summary>Host code gets the address of this place.</summary>
     public static void ShowPlace<T>(ref T place)
     {
-        if (typeof(T).IsValueType || Unsafe.IsNullRef(ref place) || !MayHaveHostView(place)) return;
+        if (!typeof(T).IsValueType && !Unsafe.IsNullRef(ref place)) ShowObjectAt(ref place);
+    }
 
+    // On its own, or a large value would take much of the stack for nothing.
+    static void ShowObjectAt<T>(ref T place)
+    {
         var value = place;
+        if (!MayHaveHostView(value)) return;
+
         var shown = Show(value);
         if (!ReferenceEquals(value, shown)) Interlocked.CompareExchange(ref place, shown, value);     // others may write there meanwhile
     }
@@ -88,7 +94,6 @@ static class ScriptRuntime
     {
         var script = (IScriptObject)self;
         var type = ScriptType.Of(script);
-        GC.SuppressFinalize(self);      // the host's finalizer is for the adaptor's object
         if (HostLink.Get(script) is T host) return host;
 
         throw new NotRegisteredException($"{type.FullName} extends {type.FirstHostBase}, for which no adaptor is registered.");

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Interpreter;
@@ -14,6 +15,7 @@ public unsafe delegate StackSlot* SlotHandler(ScriptInterpreter interpreter, Sta
 public sealed class CallInfo
 {
     readonly ScriptDomain _domain;
+    readonly ConcurrentDictionary<Type, CallInfo> _withArgument = [];
 
     internal CallInfo(ScriptDomain domain, MethodBase method, SlotHandler handler, IReadOnlyList<TypeRecord> arguments)
     {
@@ -31,5 +33,7 @@ public sealed class CallInfo
 
     internal SlotHandler Handler { get; }
 
-    internal CallInfo With(Type[] arguments) => new(_domain, Method, Handler, [.. arguments.Select(_domain.GetTypeRecord)]);
+    /// <summary>The same call with one more argument for the type parameters. Each is made once.</summary>
+    internal CallInfo With(Type argument) => _withArgument.GetOrAdd(argument,
+        static (added, call) => new CallInfo(call._domain, call.Method, call.Handler, [.. call.GenericArguments, call._domain.GetTypeRecord(added)]), this);
 }

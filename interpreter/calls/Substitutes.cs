@@ -27,6 +27,17 @@ static class Substitutes
         return found is { IsGenericMethod: true } ? found.MakeGenericMethod(member.GetGenericArguments()) : found;
     }
 
+    // ---- copies
+
+    static readonly Func<object, object> _copy = typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
+
+    public static object MemberwiseClone(object original)
+    {
+        object copy = _copy(original);
+        if (original is ISplitObject script) HostLink.Copy(script, (ISplitObject)copy);
+        return copy;
+    }
+
     // ---- sequences
 
     public static IEnumerable<T> OfType<T>(IEnumerable source) => Views<T>(source).OfType<T>();
@@ -84,6 +95,15 @@ static class Substitutes
     }
 
     // ---- reflection
+
+    /// <summary>Without what the translation has added.</summary>
+    public static Type[] GetInterfaces(Type type) => Array.FindAll(type.GetInterfaces(), IsOfProgram);
+
+    public static IEnumerable<Type> get_ImplementedInterfaces(TypeInfo type) => type.ImplementedInterfaces.Where(IsOfProgram);
+
+    static bool IsOfProgram(Type type) => type.Assembly != typeof(IScriptObject).Assembly;
+
+    public static Type? get_BaseType(Type type) => type.BaseType is { } parent ? HostTypes.IsShell(parent) ? parent.BaseType : parent : null;
 
     public static bool IsInstanceOfType(Type type, object? value) => type.IsInstanceOfType(As(type, value));
 

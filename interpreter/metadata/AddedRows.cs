@@ -29,6 +29,9 @@ sealed class AddedRows(MetadataReader module)
     public EntityHandle TypeInstance(byte[] signature) =>
         Add(TableIndex.TypeSpec, Convert.ToHexString(signature), () => new BlobRow(signature));
 
+    public StandaloneSignatureHandle Locals(byte[] signature) =>
+        (StandaloneSignatureHandle)Add(TableIndex.StandAloneSig, Convert.ToHexString(signature), () => new BlobRow(signature));
+
     public EntityHandle Member(EntityHandle parent, string name, byte[] signature) =>
         Add(TableIndex.MemberRef, $"{MetadataTokens.GetToken(parent)} {name} {Convert.ToHexString(signature)}", () => new MemberRow(parent, name, signature));
 

@@ -34,9 +34,10 @@ sealed class ModuleWriter
     /// <param name="getMarker">The interface that a module class gets if it extends none of the module.</param>
     /// <param name="shells">The classes that get another base.</param>
     /// <param name="openAccess">The constructor of the attribute that opens the interpreter's own members to the new code.</param>
-    public byte[] Write(TranslatedBody?[] bodies, AddedRows added, Func<TypeDefinitionHandle, EntityHandle> getMarker, Dictionary<TypeDefinitionHandle, EntityHandle> shells, EntityHandle openAccess)
+    /// <param name="name">Of the assembly, if it is not to have the module's own.</param>
+    public byte[] Write(TranslatedBody?[] bodies, AddedRows added, Func<TypeDefinitionHandle, EntityHandle> getMarker, Dictionary<TypeDefinitionHandle, EntityHandle> shells, EntityHandle openAccess, string? name = null)
     {
-        CopyManifest(added);
+        CopyManifest(added, name);
         CopyTypes(getMarker, shells);
         CopyFields();
         CopyMethods(bodies);
@@ -59,13 +60,13 @@ sealed class ModuleWriter
             _texts[MetadataTokens.GetToken(text)] = MetadataTokens.GetToken(_rows.GetOrAddUserString(_module.GetUserString(text)));
     }
 
-    void CopyManifest(AddedRows added)
+    void CopyManifest(AddedRows added, string? name)
     {
         var module = _module.GetModuleDefinition();
         _rows.AddModule(module.Generation, Text(module.Name), _rows.GetOrAddGuid(_module.GetGuid(module.Mvid)), default, default);
 
         var assembly = _module.GetAssemblyDefinition();
-        _rows.AddAssembly(Text(assembly.Name), assembly.Version, Text(assembly.Culture), Blob(assembly.PublicKey), assembly.Flags, assembly.HashAlgorithm);
+        _rows.AddAssembly(name == null ? Text(assembly.Name) : _rows.GetOrAddString(name), assembly.Version, Text(assembly.Culture), Blob(assembly.PublicKey), assembly.Flags, assembly.HashAlgorithm);
 
         foreach (int row in Rows(TableIndex.AssemblyRef))
         {
@@ -282,6 +283,8 @@ sealed class ModuleWriter
 
         foreach (int row in Rows(TableIndex.StandAloneSig))
             _rows.AddStandaloneSignature(Blob(_module.GetStandaloneSignature(MetadataTokens.StandaloneSignatureHandle(row)).Signature));
+        foreach (var row in added.Of<AddedRows.BlobRow>(TableIndex.StandAloneSig))
+            _rows.AddStandaloneSignature(_rows.GetOrAddBlob(row.Signature));
 
         foreach (int row in Rows(TableIndex.MemberRef))
         {

@@ -30,8 +30,10 @@ sealed class CodeSurvey
         _leadsElsewhere = WithCallers(uses => uses.Reach > Reach.Known);
         _leadsToHandler = WithCallers(uses => uses.CallsHandler);
         _leadsToCycle = FindCycles();
-        ReadTypes(module, image.Metadata);
+        Frames = new FrameSizes(ReadTypes(module, image.Metadata));
     }
+
+    public FrameSizes Frames { get; }
 
     /// <summary>All that may come to stand for the module's type parameters.</summary>
     public IReadOnlyCollection<TypeArgument> TypeArguments => _typeArguments;
@@ -43,8 +45,11 @@ sealed class CodeSurvey
     public bool NeedsGuard(MethodBase method)
     {
         int index = MethodUses.IndexOf(method);
-        return _leadsToCycle[index] || _uses[index].Reach == Reach.Any || _leadsElsewhere[index] && IsOpenToHost(method);
+        return method is ConstructorInfo { IsStatic: true } || _leadsToCycle[index] || _uses[index].Reach == Reach.Any || _leadsElsewhere[index] && IsOpenToHost(method);
     }
+
+    /// <summary>The method may find host handlers between itself and the end of the stack, see <see cref="UnwindingBlock"/>.</summary>
+    public bool NeedsUnwinding(MethodBase method) => _uses[MethodUses.IndexOf(method)].EntersHost;
 
     /// <summary>
     /// Stack traces must name the method, so it is not inlined: it is on the way to a handler, which may ask for one, or it is
@@ -92,8 +97,9 @@ sealed class CodeSurvey
     }
 
     // Bases need no instruction that names them, and the host may make objects for fields by reflection.
-    void ReadTypes(Module module, MetadataReader metadata)
+    List<Type> ReadTypes(Module module, MetadataReader metadata)
     {
+        var types = new List<Type>();
         bool makesGenerics = Array.Exists(_uses, uses => uses.MakesGenerics);
         foreach (var handle in metadata.TypeDefinitions.Skip(1))        // the first row is no type
         {
@@ -104,6 +110,7 @@ sealed class CodeSurvey
                 foreach (var field in type.GetFields(ScriptType.Declared)) MethodUses.AddArguments(field.FieldType, module, _typeArguments);
                 if (type.BaseType != null) MethodUses.AddArguments(type.BaseType, module, _typeArguments);
                 if (makesGenerics) TakeAnything(type.GetGenericArguments());
+                types.Add(type);
             }
             catch (Exception error) when (error is not OutOfMemoryException)
             {
@@ -115,6 +122,7 @@ sealed class CodeSurvey
         foreach (var uses in _uses)
             if (uses.Method is { IsGenericMethod: true } method && (makesGenerics || method.IsVirtual || uses.MayBeOverride))
                 TakeAnything(method.GetGenericArguments());
+        return types;
 
         void TakeAnything(Type[] parameters)
         {

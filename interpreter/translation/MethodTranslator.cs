@@ -27,6 +27,7 @@ sealed class MethodTranslator
     readonly List<ExceptionRegion> _throwingAgain;
     readonly Dictionary<int, int> _filteredHandlers = [];      // from the old offset to the new one
     readonly List<ShieldedFinally> _shielded;
+    UnwindingBlock? _block;
 
     public MethodTranslator(ModuleTranslator module, MethodBase method, MethodBodyBlock body)
     {
@@ -48,6 +49,8 @@ sealed class MethodTranslator
     public TranslatedBody Translate()
     {
         WriteStart();
+        var locals = _body.LocalSignature;
+        if (_module.Survey.NeedsUnwinding(_method)) _block = new UnwindingBlock(_code, _module, _method, ref locals);
         for (int i = 0; i < _instructions.Count; i++)
         {
             _code.Mark(_instructions[i].Offset);
@@ -59,8 +62,9 @@ sealed class MethodTranslator
         }
         _code.Mark(_old.Length);
 
-        return new TranslatedBody(_code.Finish(), _body.MaxStack + AddedStack, _body.LocalVariablesInitialized, _body.LocalSignature,
-            [.. _body.ExceptionRegions.SelectMany(WithShield)], _code.Offsets, _module.Survey.StaysWhole(_method));
+        List<TranslatedRegion> regions = [.. _body.ExceptionRegions.SelectMany(WithShield)];
+        if (_block != null) regions.Add(_block.WriteEnd(WriteCall));
+        return new TranslatedBody(_code.Finish(), _body.MaxStack + AddedStack, _body.LocalVariablesInitialized, locals, regions, _code.Offsets, _module.Survey.StaysWhole(_method));
     }
 
     IEnumerable<TranslatedRegion> WithShield(ExceptionRegion old) =>
@@ -91,10 +95,20 @@ sealed class MethodTranslator
 
     /// <summary>Those that only call the host, as the ends of loops and locks do, keep their speed. A shield needs the block's end for itself.</summary>
     bool NeedsShield(ExceptionRegion region) =>
-        region.Kind == ExceptionRegionKind.Finally && HandlerHas(region, instruction => Throws(instruction) || CallsModule(instruction))
+        region.Kind == ExceptionRegionKind.Finally && HandlerHas(region, instruction => Throws(instruction) || CallsModule(instruction) || Disposes(instruction))
         && !_body.ExceptionRegions.Any(inner => IsInHandler(region, inner.TryOffset) && EndOf(inner) == EndOf(region));
 
     bool CallsModule(Instruction instruction) => instruction.Code.OperandType == OperandType.InlineMethod && Resolve<MethodBase>(instruction).Module == _module.Outline;
+
+    /// <summary>The end of a <c>using</c> for an object of the module. The call names only the interface.</summary>
+    bool Disposes(Instruction instruction)
+    {
+        if (instruction.Code != OpCodes.Callvirt || Resolve<MethodBase>(instruction).DeclaringType != typeof(IDisposable)) return false;
+
+        int before = _instructions.IndexOf(instruction) - 1;
+        var type = _instructions[before].Code == OpCodes.Constrained ? Resolve<Type>(_instructions[before]) : _moved[before];
+        return type != null && type.Module == _module.Outline;
+    }
 
     ShieldedFinally? ShieldEndedBy(Instruction instruction)
     {
@@ -201,6 +215,7 @@ sealed class MethodTranslator
         }
 
         bool isOwn = called.Module == _module.Outline;
+        if (isOwn && !isPointer && _module.Survey.Frames.Of(called) is > 0 and var size) WriteCheckFor(size);
         bool isConstrained = HasPrefix(index) && _instructions[index - 1].Code == OpCodes.Constrained;
         bool isValueMember = isPointer && !called.IsStatic && called.DeclaringType.IsValueType;
         if (isOwn || isConstrained || isValueMember || _module.Border.Find(called, KindOf(code, called)) is not { } border)
@@ -212,6 +227,12 @@ sealed class MethodTranslator
 
         if (code == OpCodes.Ldvirtftn) _code.Write(OpCodes.Pop);
         _code.Write(isPointer ? OpCodes.Ldftn : OpCodes.Call, border);
+    }
+
+    void WriteCheckFor(int bytes)
+    {
+        _code.Write(OpCodes.Ldc_I4, bytes);
+        WriteCall(typeof(StackGuard).GetMethod(nameof(StackGuard.CheckFor))!);
     }
 
     /// <summary>Arrays of several dimensions have methods in place of instructions.</summary>
@@ -270,7 +291,17 @@ sealed class MethodTranslator
                 break;
             case ILOpCode.Ret:
                 if (_isOpenToHost && _method is MethodInfo method) WriteHostView(method.ReturnType);
+                if (_block != null)
+                {
+                    _block.WriteReturn();
+                    break;
+                }
                 _code.Write(OpCodes.Nop);       // or the runtime makes a tail call of the call before it
+                Copy(index);
+                break;
+            case ILOpCode.Localloc:
+                _code.Write(OpCodes.Dup);
+                WriteCall(typeof(StackGuard).GetMethod(nameof(StackGuard.CheckFor))!);
                 Copy(index);
                 break;
             case ILOpCode.Castclass or ILOpCode.Isinst or ILOpCode.Unbox_any:

@@ -27,10 +27,10 @@ sealed class MethodUses
         _module = module;
         _registrations = registrations;
         var code = image.TryReadCode(image.Metadata.GetMethodDefinition(handle));
-        if (code.Count == 0 || TryResolve(MetadataTokens.GetToken(handle), [], []) is not MethodBase { DeclaringType: { } owner } method) return;
+        if (code.Count == 0 || TryResolve(MetadataTokens.GetToken(handle), [], []) is not MethodBase method) return;
 
         Method = method;
-        var ofClass = owner.GetGenericArguments();
+        var ofClass = method.DeclaringType?.GetGenericArguments() ?? [];
         var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : [];
         foreach (var instruction in code)
         {
@@ -71,11 +71,14 @@ sealed class MethodUses
 
     public bool CallsHandler { get; private set; }
 
+    /// <summary>It calls host code that may come back, and may catch errors on the way.</summary>
+    public bool EntersHost { get; private set; }
+
     /// <summary>It fills in type parameters by reflection, with types that nobody knows yet.</summary>
     public bool MakesGenerics { get; private set; }
 
     /// <summary>A static method may answer one of an interface.</summary>
-    public bool MayBeOverride => Method is { IsStatic: true } && Array.Exists(Method.DeclaringType!.GetInterfaces(), type => type.Module == _module);
+    public bool MayBeOverride => Method is { IsStatic: true, DeclaringType: not null } && Array.Exists(Method.DeclaringType.GetInterfaces(), type => type.Module == _module);
 
     public static int IndexOf(MethodBase method) => MetadataTokens.GetRowNumber(MetadataTokens.EntityHandle(method.MetadataToken)) - 1;
 
@@ -100,7 +103,9 @@ sealed class MethodUses
             return;
         }
         if (isOwn) Called.Add(IndexOf(used));
-        if (ReachOf(code, used) is var reach && reach > Reach) Reach = reach;
+        var reach = ReachOf(code, used);
+        if (reach > Reach) Reach = reach;
+        EntersHost |= !isOwn && (reach == Reach.Any ? !owner.IsSubclassOf(typeof(Delegate)) && !IsStandardInterface(owner) : used.Name is nameof(List<>.Sort) or nameof(List<>.BinarySearch));
     }
 
     Reach ReachOf(OpCode code, MethodBase called)
@@ -114,6 +119,8 @@ sealed class MethodUses
         bool isPlain = owner.IsValueType || owner == typeof(object) || owner == typeof(string) || owner.Namespace is "System.Collections.Generic" or "System.Collections";
         return isPlain ? Reach.Open : Reach.Any;
     }
+
+    static bool IsStandardInterface(Type type) => type.IsInterface && !HostTypes.NeedsAdaptor(type);
 
     /// <summary>Notes the arguments of the module's generic types that occur in a type.</summary>
     public static void AddArguments(Type type, Module module, ICollection<TypeArgument> found)

@@ -43,6 +43,9 @@ sealed class ModuleTranslator
 
     public HostTypes HostTypes => _domain.Module.HostTypes;
 
+    /// <summary>The token of a list of variables that the module lacks.</summary>
+    public StandaloneSignatureHandle AddLocals(byte[] signature) => _rows.Locals(signature);
+
     /// <summary>The new token of a text that old code loads, or null if the module doesn't have it.</summary>
     public int? FindText(int token) => _writer.FindText(token);
 
@@ -55,7 +58,7 @@ sealed class ModuleTranslator
             var bodies = image.Metadata.MethodDefinitions.Select(handle => image.Metadata.GetMethodDefinition(handle)).Select(method =>
                 method.RelativeVirtualAddress == 0 ? null : new TranslatedBody(_nothing, 1, true, image.GetBody(method).LocalSignature, [], []));
             var rows = new AddedRows(image.Metadata);
-            byte[] file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows), _ => false, []);
+            byte[] file = Write(new ModuleWriter(image), [.. bodies], rows, new SignatureWriter(null, rows), _ => false, [], OutlineName);
             return context.LoadFromStream(new MemoryStream(file)).ManifestModule;
         }
         catch (Exception error) when (error is not (BadImageFormatException or OutOfMemoryException))
@@ -63,6 +66,9 @@ sealed class ModuleTranslator
             throw new BadImageFormatException($"The module is damaged: {error.Message}", error);
         }
     }
+
+    // Whoever looks for a type by its name and that of its assembly has to find the one that runs.
+    const string OutlineName = "script outline";
 
     static readonly byte[] _nothing = [(byte)OpCodes.Ldnull.Value, (byte)OpCodes.Throw.Value];
 
@@ -88,11 +94,11 @@ sealed class ModuleTranslator
     }
 
     static byte[] Write(ModuleWriter writer, TranslatedBody?[] bodies, AddedRows rows, SignatureWriter signatures, Func<TypeDefinitionHandle, bool> isSplit,
-        Dictionary<TypeDefinitionHandle, EntityHandle> shells)
+        Dictionary<TypeDefinitionHandle, EntityHandle> shells, string? name = null)
     {
         var whole = signatures.Find(typeof(IScriptObject));
         var split = signatures.Find(typeof(ISplitObject));
-        return writer.Write(bodies, rows, type => isSplit(type) ? split : whole, shells, signatures.FindTextAttribute(typeof(IgnoresAccessChecksToAttribute)));
+        return writer.Write(bodies, rows, type => isSplit(type) ? split : whole, shells, signatures.FindTextAttribute(typeof(IgnoresAccessChecksToAttribute)), name);
     }
 
     TranslatedBody? Translate(MethodDefinitionHandle handle)

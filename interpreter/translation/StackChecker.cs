@@ -33,13 +33,13 @@ sealed class StackChecker
 
     StackChecker(MethodBase method, MethodBodyBlock body, IReadOnlyList<Instruction> instructions)
     {
-        Type owner = method.DeclaringType!;
+        Type? owner = method.DeclaringType;      // module initialisers have none
         _module = method.Module;
-        _classParameters = owner.IsGenericType ? owner.GetGenericArguments() : null;
+        _classParameters = owner is { IsGenericType: true } ? owner.GetGenericArguments() : null;
         _methodParameters = method.IsGenericMethod ? method.GetGenericArguments() : null;
         _result = method is MethodInfo function ? function.ReturnType : typeof(void);
         Type[] arguments = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
-        _arguments = method.IsStatic ? arguments : [owner.IsValueType ? owner.MakeByRefType() : owner, .. arguments];
+        _arguments = method.IsStatic ? arguments : [owner!.IsValueType ? owner.MakeByRefType() : owner, .. arguments];
         _locals = [.. method.GetMethodBody()!.LocalVariables.Select(local => local.LocalType)];
         _size = body.MaxStack;
 

@@ -80,6 +80,9 @@ sealed class HostTypes
         return parent == typeof(object) || parent == typeof(ValueType) || parent == typeof(Enum) || parent == typeof(MulticastDelegate) ? null : parent;
     }
 
+    /// <summary>The type is one that <see cref="ShellWriter"/> has put between a module class and its host base.</summary>
+    public static bool IsShell(Type type) => typeof(IShell).IsAssignableFrom(type) && ModuleContext.Of(type.BaseType!) == null;
+
     public static IEnumerable<Type> HostInterfacesOf(Type type) =>
         type.GetInterfaces().Where(implemented => implemented.Module != type.Module && implemented.Assembly != typeof(IScriptObject).Assembly);
 

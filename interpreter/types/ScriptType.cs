@@ -103,14 +103,14 @@ public sealed class ScriptType : TypeRecord
     internal static T FormIn<T>(IScriptObject script)
     {
         if (!HasOtherForm<T>(script)) return (T)script;
-        if (HostLink.Get(script) is T host) return host;
+        if (HostLink.TryGet<T>(script, out var host)) return host;
         if (Of(script).Adaptor == HostAdaptor.Direct) return (T)script;
 
         throw new NotRegisteredException($"{Of(script).FullName} reaches the host as {typeof(T)}, for which no adaptor is registered.");
     }
 
     /// <summary>What host code gets to see of an object in a place of type <typeparamref name="T"/> that it may read itself.</summary>
-    internal static T FormAt<T>(IScriptObject script) => HasOtherForm<T>(script) && HostLink.Get(script) is T host ? host : (T)script;
+    internal static T FormAt<T>(IScriptObject script) => HasOtherForm<T>(script) && HostLink.TryGet<T>(script, out var host) ? host : (T)script;
 
     static bool HasOtherForm<T>(IScriptObject script) => Place<T>.IsInterface ? Place<T>.NeedsAdaptor : script is ISplitObject && !Place<T>.IsOfModule;
 
@@ -120,6 +120,10 @@ public sealed class ScriptType : TypeRecord
         public static readonly bool IsInterface = typeof(T).IsInterface;
         public static readonly bool NeedsAdaptor = HostTypes.NeedsAdaptor(typeof(T));
     }
+
+    /// <summary>The adaptor that makes a host object with this interface for the class.</summary>
+    internal HostAdaptor? FindAdaptor(Type hostInterface) =>
+        HostTypes.HostInterfacesOf(_type).Where(hostInterface.IsAssignableFrom).Select(Domain.Module.HostTypes.FindAdaptor).FirstOrDefault(adaptor => adaptor != null);
 
     HostAdaptor? ChooseAdaptor()
     {

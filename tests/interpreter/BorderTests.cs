@@ -54,6 +54,7 @@ public sealed unsafe class BorderTests : IDisposable
     [Theory]
     [InlineData("NewClosures", 128)]    // the closure and its callback
     [InlineData("Pools", 0)]
+    [InlineData("Searches", 0)]
     public void A_round_allocates_no_more_than_natively(string loop, int bytes)
     {
         const int Rounds = 10_000;
@@ -185,5 +186,14 @@ public sealed unsafe class BorderTests : IDisposable
         Assert.Null(_domain.GetType("Programs.Generics+Node`1"));
         Assert.Null(_domain.GetType("System.String"));
         Assert.Equal((false, typeof(Item)), (_domain.GetTypeRecord(typeof(Item)).IsScriptType, _domain.GetTypeRecord(typeof(Item)).HostType));
+    }
+
+    /// <summary>Saved games name their types with the assembly, and libraries look for that among all that are loaded.</summary>
+    [Fact]
+    public void Only_the_running_module_has_its_name()
+    {
+        using ScriptDomain domain = Modules.Load(Modules.Small);
+        domain.Invoke("Programs.Whole", "Formulas", null);
+        Assert.Same(domain.GetType("Programs.Whole")!.HostType.Assembly, Assert.Single(AppDomain.CurrentDomain.GetAssemblies(), assembly => assembly.GetName().Name == Modules.Small));
     }
 }

@@ -57,12 +57,32 @@ public abstract class FaultTests(bool lasting) : IDisposable
     [InlineData("EndlessWithThrowingHelper")]
     [InlineData("EndlessWithThrowingFinally")]
     [InlineData("EndlessWithFailingCleanUp")]
-    public void Endless_recursion_is_an_error(string method)
+    [InlineData("EndlessThroughNewObjects")]
+    [InlineData("EndlessThroughSorting")]
+    [InlineData("EndlessWithDispose")]
+    [InlineData("EndlessInFinally")]
+    [InlineData("EndlessWithLargeVariables", 1024)]     // a single call takes 512
+    [InlineData("EndlessWithLargeBuffers", 1024)]
+    [InlineData("EndlessInStaticConstructors")]
+    public void Endless_recursion_is_an_error(string method, int smallStack = 256)
     {
-        for (int round = 0; round < 3; round++)
-            Assert.Throws<InsufficientExecutionStackException>(() => _domain.Invoke(Faults, method, null));
-        Assert.Equal("InsufficientExecutionStackException", _domain.Invoke(Faults, "Recovered", null));
+        foreach (int stack in new[] { 1536, smallStack })
+        {
+            var thread = new Thread(Run, maxStackSize: stack * 1024);
+            thread.Start();
+            thread.Join();
+        }
+        Assert.Equal(["InsufficientExecutionStackException"], _outcomes.Distinct());
+
+        void Run()
+        {
+            for (int round = 0; round < 3; round++)
+                _outcomes.Add(Record.Exception(() => _domain.Invoke(Faults, method, null))?.GetBaseException().GetType().Name);
+            _outcomes.Add(_domain.Invoke(Faults, "Recovered", null) as string);
+        }
     }
+
+    readonly List<string?> _outcomes = [];
 
     [Fact]
     public void Another_thread_sees_the_method_that_the_host_has_called()

@@ -14,6 +14,23 @@ public class Item(string name, int price = 1)
     public override string ToString() => name.ToUpperInvariant();
 }
 
+/// <summary>A host class that is a collection, and that ends in its own way.</summary>
+public class Bag : IEnumerable<KeyValuePair<string, int>>, IDisposable
+{
+    readonly Dictionary<string, int> _counts = [];
+
+    public string Label = "bag";
+
+    /// <summary>Counts the finalizers that have run: the host's, then the script's.</summary>
+    public int[] Ended = [0, 0];
+
+    public int this[string name] { get => _counts[name]; set => _counts[name] = value; }
+    public IEnumerator<KeyValuePair<string, int>> GetEnumerator() => _counts.GetEnumerator();
+    System.Collections.IEnumerator System.Collections.IEnumerable.GetEnumerator() => GetEnumerator();
+    public virtual void Dispose() { _counts.Clear(); GC.SuppressFinalize(this); }
+    ~Bag() => Interlocked.Increment(ref Ended[0]);
+}
+
 public interface IShop
 {
     string Title { get; }

@@ -165,6 +165,25 @@ public static class Faults
     public static void EndlessWithThrowingHelper() { try { EndlessWithThrowingHelper(); } catch (Exception e) { Fail(e); } }
     public static void EndlessWithThrowingFinally() { try { EndlessWithThrowingFinally(); } finally { Fail(new InvalidOperationException()); } }
     public static void EndlessWithFailingCleanUp() { try { EndlessWithFailingCleanUp(); } finally { try { Inner(-1, 3); } finally { CleanUp(true); } } }
+
+    class Hatchling { public Hatchling() => Activator.CreateInstance<Hatchling>(); }
+    public static object EndlessThroughNewObjects() => new Hatchling();
+
+    class Nested : IComparer<int> { public int Compare(int a, int b) { new List<int> { 3, 2, 1 }.Sort(this); return a - b; } }
+    public static void EndlessThroughSorting() => new List<int> { 3, 2, 1 }.Sort(new Nested());
+
+    class Handle : IDisposable { public void Dispose() => EndlessWithDispose(); }
+    public static void EndlessWithDispose() { using var handle = new Handle(); EndlessWithDispose(); }
+    public static void EndlessInFinally() { try { EndlessInFinally(); } finally { EndlessInFinally(); } }
+
+    [System.Runtime.CompilerServices.InlineArray(512 * 1024)] struct Plane { byte _first; }
+    static void Fill(ref Plane plane) => plane[^1]++;
+    public static void EndlessWithLargeVariables() { Plane plane = default; Fill(ref plane); EndlessWithLargeVariables(); Fill(ref plane); }
+    public static int EndlessWithLargeBuffers() { Span<byte> buffer = stackalloc byte[512 * 1024]; buffer[5] = 1; return EndlessWithLargeBuffers() + buffer[5]; }
+
+    static class Series<T> { public static readonly int Length = Series<List<T>>.Length + 1; }
+    public static int EndlessInStaticConstructors() => Series<int>.Length;
+
     static void CleanUp(bool fails) { if (fails) throw new InsufficientExecutionStackException(); }
     static void Fail(Exception e) => throw new InsufficientExecutionStackException(e.Message);
     static int Inner(int sum, int left) => left == 0 ? sum : Inner(sum + left, left - 1);

@@ -102,6 +102,8 @@ public static class Loops
 
     public static int Pools(int n) { var pool = new Pool<Body>(); int s = 0; for (int i = 0; i < n; i++) { Body body = pool.Get(); s += body.Health; pool.Return(body); } return s; }
 
+    public static int Searches(int n) { var owner = new SceneObject("spinner"); owner.AddComponent<Spinner>(); int s = 0; for (int i = 0; i < n; i++) if (owner.GetComponent<Spinner>() != null) s++; return s; }
+
     class Tree<T>(T value) where T : IComparable<T>
     {
         Tree<T>? _left, _right;

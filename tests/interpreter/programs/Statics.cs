@@ -65,4 +65,11 @@ public static class Statics
         foreach (Thread t in threads) t.Join();
         return string.Concat(seen);
     }
+
+    static int _prepared;
+
+    [System.Runtime.CompilerServices.ModuleInitializer]
+    internal static void Prepare() => _prepared++;
+
+    public static int ModuleInitialiser() => _prepared;
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Host;
 
 namespace Border;
@@ -179,4 +181,67 @@ public static class Views
         Sword[] swords = [new("b"), new("a")];
         return string.Join(' ', swords.OrderBy(sword => sword.Name).Cast<Item>().Select(item => item.Describe())) + swords.Max(sword => sword.Worth);
     }
+
+    class Purse : Bag
+    {
+        public int Coins;
+        public Purse Copy() => (Purse)MemberwiseClone();
+        ~Purse() => Interlocked.Increment(ref Ended[1]);
+    }
+
+    public static string Copied()
+    {
+        var purse = new Purse { Coins = 3, ["gold"] = 1 };
+        Purse copy = purse.Copy();
+        (copy.Coins, copy.Label, copy["gold"]) = (4, "copy", 2);        // the two share what they refer to
+        return $"{copy == purse} {Market.Same(copy, purse)} {purse.Coins} {purse.Label} {purse["gold"]} {copy.Coins} {copy.Label} {copy.Copy().Label}";
+    }
+
+    public static string Collection()
+    {
+        using var purse = new Purse { ["gold"] = 1, ["iron"] = 2 };
+        int sum = 0;
+        foreach ((_, int count) in purse) sum += count;
+        return $"{purse.Any()} {purse.Count()} {new Dictionary<string, int>(purse)["iron"]} {string.Join(',', purse)} {sum}";
+    }
+
+    sealed class Reverse : Bag, IEnumerable<KeyValuePair<string, int>>
+    {
+        public bool Closed;
+        public new IEnumerator<KeyValuePair<string, int>> GetEnumerator() { yield return new("own", 1); }
+        public override void Dispose() { Closed = true; base.Dispose(); }
+    }
+
+    public static string OwnCollection()
+    {
+        var reverse = new Reverse { ["gold"] = 1 };
+        string all = string.Join(',', reverse);
+        ((IDisposable)reverse).Dispose();
+        return $"{all} {reverse.Closed}";
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Drop(int[] ended) { for (int i = 0; i < 10; i++) new Purse { Ended = ended }.Copy(); }
+
+    public static string Finalizers()
+    {
+        int[] ended = [0, 0];
+        Drop(ended);
+        for (int i = 0; i < 10 && (ended[0] < 20 || ended[1] < 20); i++) { GC.Collect(); GC.WaitForPendingFinalizers(); }
+        return string.Join(' ', ended);
+    }
+
+    class Trader() : Sword("trader"), IShop
+    {
+        public string Title => "at " + Name;
+        public bool Sell(Item item, int purse) => item == this;
+        public void Greet(string who, Action<string> answer) => answer(who);
+    }
+
+    public static string ClassAndInterface() { var trader = new Trader(); return Market.Visit(trader, trader) + trader.Describe(); }
+
+    /// <summary>What the translation adds stays hidden.</summary>
+    public static string OwnReflection() =>
+        $"{typeof(Sword).BaseType == typeof(Item)} {typeof(FastMover).BaseType!.Name} {string.Join(',', typeof(Stall).GetInterfaces().Concat(typeof(Purse).GetTypeInfo().ImplementedInterfaces).Select(type => type.Name).Order())} "
+        + string.Join(',', typeof(Purse).GetMethods().Select(method => method.Name).Distinct().Order());
 }

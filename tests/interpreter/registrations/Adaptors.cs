@@ -32,6 +32,18 @@ sealed class ItemAdaptor : HostAdaptor
     }
 }
 
+sealed class BagAdaptor : HostAdaptor
+{
+    public override Type HostType => typeof(Bag);
+    public override Type InstanceType => typeof(Instance);
+    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new Instance(instance);
+
+    sealed class Instance(IScriptObject instance) : Bag, IScriptBacked
+    {
+        public IScriptObject ILInstance => instance;
+    }
+}
+
 sealed class ShopAdaptor : HostAdaptor
 {
     public override Type HostType => typeof(IShop);
@@ -111,11 +123,18 @@ sealed unsafe class ComponentAdaptor : HostAdaptor
     {
         SceneObject owner = Owner(interpreter, top - 1);
         TypeRecord wanted = method.GenericArguments[0];
-        object? found = wanted.IsScriptType
-            ? owner.Components.OfType<Instance>().FirstOrDefault(c => c.ILInstance!.Type == wanted)?.ILInstance
-            : owner.Components.Find(c => wanted.HostType.IsInstanceOfType(c));
-        interpreter.StoreObject(top - 1, found);
+        interpreter.StoreObject(top - 1, Find(owner, wanted));
         return top;
+    }
+
+    static object? Find(SceneObject owner, TypeRecord wanted)
+    {
+        foreach (Component component in owner.Components)
+        {
+            if (component is Instance { ILInstance: { } script } && script.Type == wanted) return script;
+            if (!wanted.IsScriptType && wanted.HostType.IsInstanceOfType(component)) return component;
+        }
+        return null;
     }
 
     static SceneObject Owner(ScriptInterpreter interpreter, StackSlot* slot)

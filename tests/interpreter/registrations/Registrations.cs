@@ -9,6 +9,7 @@ static unsafe class Registrations
     public static void Make(ScriptDomain domain, VectorBinder? binder = null)
     {
         domain.RegisterAdaptor(new ItemAdaptor());
+        domain.RegisterAdaptor(new BagAdaptor());
         domain.RegisterAdaptor(new ShopAdaptor());
         domain.RegisterAdaptor(new ComponentAdaptor());
         domain.RegisterAdaptor(new ComparerAdaptor());
