@@ -20,6 +20,9 @@ static class Pointers
     /// <summary>Null while the button is up.</summary>
     internal static Phase? Button(PointerButton button) => _buttons[(int)button];
 
+    /// <summary>Finger -1 is the mouse.</summary>
+    internal static bool IsDown(int finger) => finger < 0 ? Button(PointerButton.Left) != null : Find(finger) >= 0;
+
     internal static void BeginFrame()
     {
         Wheel = default;

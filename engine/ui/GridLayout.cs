@@ -32,11 +32,11 @@ public sealed class GridLayout : LayoutGroup
     int Columns() => constraint switch
     {
         GridConstraint.Columns => ConstraintCount,
-        GridConstraint.Rows => Math.Max(1, RoundUp(Items.Count, ConstraintCount)),
+        GridConstraint.Rows => RoundUp(Items.Count, ConstraintCount),
         _ => Math.Clamp((int)((Room(0) + Gap(0) + 0.001f) / (Cell(0) + Gap(0))), 1, Math.Max(1, Items.Count)),
     };
 
-    int Rows() => byColumns && constraint == GridConstraint.Rows ? Math.Min(ConstraintCount, Items.Count) : RoundUp(Items.Count, Columns());
+    int Rows() => byColumns && constraint == GridConstraint.Rows ? Math.Min(ConstraintCount, Items.Count) : RoundUp(Items.Count, Math.Max(1, Columns()));
 
     private protected override Lengths MeasureItems(int axis)
     {

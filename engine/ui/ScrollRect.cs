@@ -1,12 +1,8 @@
 namespace Engine;
 
-public enum Movement { Free, Elastic, Clamped }
-
 /// <summary>Moves a content behind a viewport: dragged, flung, by wheel or by bars.</summary>
-public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IWheel
+public class ScrollRect : DragArea, IWheel
 {
-    internal override bool IsOnCanvas => true;
-
     [Stored] Transform? content;
     public Transform? Content { get => content; set => content = value; }
 
@@ -41,10 +37,9 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
     [Stored] Signal<Vector2> changed = new();
     public Signal<Vector2> Changed => changed;
 
-    /// <summary>Units a second.</summary>
-    public Vector2 Velocity { get; set; }
+    protected sealed override Transform View => viewport != null ? viewport : Transform;
 
-    Transform View => viewport != null ? viewport : Transform;
+    protected sealed override DragStyle Style => new(horizontal, vertical, movement, elasticity, inertia);
 
     protected internal override void OnEnabled()
     {
@@ -56,8 +51,7 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
     {
         if (horizontalBar != null) horizontalBar.Changed.Remove(FollowHorizontalBar);
         if (verticalBar != null) verticalBar.Changed.Remove(FollowVerticalBar);
-        _dragging = false;
-        Velocity = Vector2.zero;
+        base.OnDisabled();
     }
 
     static readonly Vector3[] _corners = new Vector3[4];
@@ -70,10 +64,17 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
         return Rect.MinMaxRect(from.x, from.y, to.x, to.y);
     }
 
-    /// <summary>How far the content has to go to leave no gap. One that fits keeps the place that its pivot gives it.</summary>
-    Vector2 FindGap(Rect inside, Rect view, Vector2 pivot) => new(
-        horizontal ? FindGap(inside.x, inside.width, view.x, view.width, pivot.x) : 0,
-        vertical ? FindGap(inside.y, inside.height, view.y, view.height, pivot.y) : 0);
+    /// <summary>A content that fits keeps the place that its pivot gives it.</summary>
+    protected sealed override Vector2 FindGap()
+    {
+        if (content == null) return Vector2.zero;
+
+        Rect inside = FindContent(content), view = View.Rect;
+        Vector2 pivot = content.Pivot;
+        return new Vector2(
+            horizontal ? FindGap(inside.x, inside.width, view.x, view.width, pivot.x) : 0,
+            vertical ? FindGap(inside.y, inside.height, view.y, view.height, pivot.y) : 0);
+    }
 
     static float FindGap(float start, float length, float viewStart, float viewLength, float pivot)
     {
@@ -84,48 +85,10 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
         return Math.Max(0, viewStart + spare - start);
     }
 
-    Vector2 _grabbedAt, _contentThen;
-    bool _dragging;
-
-    public virtual void OnDragReady(PointerEvent? e) => Velocity = Vector2.zero;
-
-    public virtual void OnDragBegin(PointerEvent? e)
+    protected sealed override void MoveBy(Vector2 way)
     {
-        if (e == null || e.Button != PointerButton.Left || content == null) return;
-        if (!View.ScreenToLocal(e.Position, e.PressCamera, out _grabbedAt)) return;
-
-        _contentThen = content.AnchoredPosition;
-        _dragging = true;
+        if (content != null) content.AnchoredPosition += way;
     }
-
-    public virtual void OnDrag(PointerEvent? e)
-    {
-        if (e == null || !_dragging || content == null) return;
-        if (!View.ScreenToLocal(e.Position, e.PressCamera, out Vector2 at)) return;
-
-        Vector2 way = at - _grabbedAt;
-        Vector2 target = _contentThen + new Vector2(horizontal ? way.x : 0, vertical ? way.y : 0);
-        if (movement != Movement.Free) target = Hold(content, target);
-        content.AnchoredPosition = target;
-    }
-
-    /// <summary>Lets the content follow beyond its end only reluctantly, or not at all.</summary>
-    Vector2 Hold(Transform content, Vector2 target)
-    {
-        Rect view = View.Rect, inside = FindContent(content);
-        Vector2 step = target - content.AnchoredPosition;
-        inside.x += step.x;
-        inside.y += step.y;
-        Vector2 gap = FindGap(inside, view, content.Pivot);
-        target += gap;
-        return movement == Movement.Clamped ? target : target - new Vector2(Stretch(gap.x, view.width), Stretch(gap.y, view.height));
-    }
-
-    // The farther it is pulled, the less it gives; at most the view's own length
-    static float Stretch(float gap, float length)
-        => length <= 0 ? 0 : (1 - 1 / (Math.Abs(gap) * 0.55f / length + 1)) * length * Math.Sign(gap);
-
-    public virtual void OnDragEnd(PointerEvent? e) => _dragging = false;
 
     public virtual void OnWheel(PointerEvent? e)
     {
@@ -133,15 +96,15 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
 
         // A wheel turns one way only, so it moves whatever there is to move
         Vector2 notches = vertical ? new Vector2(e.Wheel.x, e.Wheel.y) : new Vector2(e.Wheel.x - e.Wheel.y, 0);
-        Velocity = Vector2.zero;
-        MoveBy(content, new Vector2(horizontal ? -notches.x : 0, vertical ? -notches.y : 0) * wheelStep);
+        MoveWithin(new Vector2(horizontal ? -notches.x : 0, vertical ? -notches.y : 0) * wheelStep);
     }
 
     /// <summary>Moves the content, up to its end.</summary>
-    void MoveBy(Transform content, Vector2 way)
+    void MoveWithin(Vector2 way)
     {
-        content.AnchoredPosition += way;
-        if (movement != Movement.Free) content.AnchoredPosition += FindGap(FindContent(content), View.Rect, content.Pivot);
+        Halt();
+        MoveBy(way);
+        if (movement != Movement.Free) MoveBy(FindGap());
     }
 
     /// <summary>0 shows the left and the lower end of the content, 1 the right and the upper one.</summary>
@@ -164,8 +127,7 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
             Rect view = View.Rect, inside = FindContent(content);
             float x = view.x - inside.x - value.x * Math.Max(0, inside.width - view.width);
             float y = view.y - inside.y - value.y * Math.Max(0, inside.height - view.height);
-            Velocity = Vector2.zero;
-            MoveBy(content, new Vector2(horizontal ? x : 0, vertical ? y : 0));
+            MoveWithin(new Vector2(horizontal ? x : 0, vertical ? y : 0));
         }
     }
 
@@ -173,53 +135,20 @@ public class ScrollRect : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IW
 
     Vector2 _seenAt;
     Rect _seenContent, _seenView;
-    bool _glides;
 
     protected internal override void OnAfterFrame()
     {
         if (content == null) return;
 
-        bool changed = content.AnchoredPosition != _seenAt || content.Rect != _seenContent || View.Rect != _seenView;
-        if (!changed && !_dragging && !_glides && Velocity == Vector2.zero) return;
+        Advance();
+        if (content.AnchoredPosition == _seenAt && content.Rect == _seenContent && View.Rect == _seenView) return;
 
-        float seconds = Clock.RealDelta;    // a paused game still scrolls
-        if (!_dragging) _glides = Glide(content, seconds);
-        else if (inertia && seconds > 0) Velocity = Vector2.Lerp(Velocity, (content.AnchoredPosition - _seenAt) / seconds, seconds * 10);
-
-        changed |= content.AnchoredPosition != _seenAt;
         (_seenAt, _seenContent, _seenView) = (content.AnchoredPosition, content.Rect, View.Rect);
-        if (!changed) return;
-
         PlaceBars(content);
-        this.changed.Raise(NormalizedPosition);
+        changed.Raise(NormalizedPosition);
     }
 
-    /// <summary>Lets a flung content run on, and draws it back from beyond its end. False once it rests.</summary>
-    bool Glide(Transform content, float seconds)
-    {
-        Vector2 gap = movement == Movement.Free ? Vector2.zero : FindGap(FindContent(content), View.Rect, content.Pivot);
-        Vector2 velocity = Velocity;
-        var way = new Vector2(Glide(gap.x, ref velocity.x, seconds), Glide(gap.y, ref velocity.y, seconds));
-        Velocity = velocity;
-        if (way == Vector2.zero) return false;
-
-        if (movement == Movement.Clamped) MoveBy(content, way);
-        else content.AnchoredPosition += way;
-        return true;
-    }
-
-    const float Rest = 0.05f;               // units that nobody sees
-    const float SlowestGlide = 1;           // units a second
-    const float LeftAfterSecond = 0.135f;   // of the velocity
-
-    float Glide(float gap, ref float velocity, float seconds)
-    {
-        if (Math.Abs(gap) > Rest) return movement == Movement.Elastic ? Spring.Step(gap, ref velocity, elasticity, seconds) : gap;
-
-        velocity = inertia ? velocity * MathF.Pow(LeftAfterSecond, seconds) : 0;
-        if (Math.Abs(velocity) < SlowestGlide) velocity = 0;
-        return velocity * seconds;
-    }
+    const float Rest = 0.05f;       // units that nobody sees
 
     bool _placesBars;
 

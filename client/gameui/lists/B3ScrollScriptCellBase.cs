@@ -65,7 +65,8 @@ public abstract class B3ScrollScriptCellBase<TContext> : ScrollRectCell_Script<B
         if (item != null && !Context.enableDelayShow) item.notIsFristShow = true;
 
         bool delays = Context.enableDelayShow && Context.GetDelayTime() > 0;
-        if (visible && delays && item is { notIsFristShow: false })
+        bool isForgotten = Instance == null && !Context.cellDelayList.Contains(this);     // it got the item of a cell that waited for it
+        if (visible && delays && item != null && (isForgotten || !item.notIsFristShow))
         {
             item.notIsFristShow = true;
             TryDelayShow();

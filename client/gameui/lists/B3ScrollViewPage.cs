@@ -90,9 +90,8 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
         int last = pageItems.Count - 1;
         for (int i = 0; i <= last; i++)
         {
-            int page = i;
             pagePosList.Add(i / (float)Math.Max(1, last));
-            if (pageItems[i].toggle is var toggle && toggle != null) toggle.Changed.Add(on => OnToggled(page, on));
+            Listen(pageItems[i].toggle, i);
         }
         content.SizeDelta = new(last > 0 ? (contentLayoutGroup.Spacing + pageItems[0].page.Rect.width) * last : 0, 0);
         scrollView.Enabled = last > 0;
@@ -100,6 +99,16 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
 
         PageTo(0);
         SetButtonOn(0);
+    }
+
+    readonly List<(Toggle Toggle, Action<bool> Call)> _listeners = [];
+
+    void Listen(Toggle? toggle, int page)
+    {
+        if (toggle == null) return;
+
+        _listeners.Add((toggle, on => OnToggled(page, on)));
+        toggle.Changed.Add(_listeners[^1].Call);
     }
 
     // The toggle of the current page only follows it
@@ -116,6 +125,8 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
         currentPageIndex = -1;
         Position = 0;
         pagePosList.Clear();
+        foreach ((Toggle toggle, Action<bool> call) in _listeners) toggle.Changed.Remove(call);
+        _listeners.Clear();
     }
 
     protected override void OnAfterFrame()
@@ -135,6 +146,8 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
 
     public virtual void OnDragBegin(PointerEvent? e)
     {
+        if (!scrollView.Follows(e)) return;
+
         (isDrag, isScrolling) = (true, false);
         StopTasks();
         if (currentPageIndex >= 0) m_StartDragHorizontal = pagePosList[currentPageIndex];
@@ -143,6 +156,8 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
     /// <summary>However hard, a drag turns one page at most.</summary>
     public virtual void OnDragEnd(PointerEvent? e)
     {
+        if (!scrollView.Follows(e)) return;
+
         (isDrag, m_StartTime, scrollView.Velocity) = (false, 0, Vector2.zero);
         if (currentPageIndex < 0) return;
 

@@ -19,17 +19,25 @@ public class B3MultiTouchScrollRect : ScrollRect
 
     public override void OnDragBegin(PointerEvent? e)
     {
-        if (Takes(e)) base.OnDragBegin(e);
+        if (Takes(ref e)) base.OnDragBegin(e);
     }
 
     public override void OnDrag(PointerEvent? e)
     {
-        if (Takes(e)) base.OnDrag(e);
+        if (Takes(ref e)) base.OnDrag(e);
     }
 
-    bool Takes(PointerEvent? e)
+    // Whichever leaves
+    public override void OnDragEnd(PointerEvent? e) => base.OnDragEnd(IsPhone ? null : e);
+
+    static bool IsPhone => App.Options.Platform is PlatformKind.Android or PlatformKind.IPhone;
+
+    // All fingers as one
+    readonly PointerEvent _middle = new();
+
+    bool Takes(ref PointerEvent? e)
     {
-        if (App.Options.Platform is not (PlatformKind.Android or PlatformKind.IPhone)) return true;
+        if (!IsPhone) return true;
 
         int count = Input.Touches.Count;
         if (e == null || count < Math.Max(1, minimumTouchCount) || count != initialTouchCount) return false;
@@ -37,7 +45,8 @@ public class B3MultiTouchScrollRect : ScrollRect
         int averaged = Math.Clamp(maximumTouchCount, 1, count);
         Vector2 sum = Vector2.zero;
         for (int i = 0; i < averaged; i++) sum += Input.Touches[i].Position;
-        e.Position = sum / averaged;
+        (_middle.Position, _middle.PressCamera) = (sum / averaged, e.PressCamera);
+        e = _middle;
         return true;
     }
 }

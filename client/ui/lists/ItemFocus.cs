@@ -172,7 +172,7 @@ sealed class ItemFocus(ScrollView list, IFocusSettings settings)
     {
         int step = FindStep(button);
         if (step == 0 || selectIdx < 0 || list.GetContentCount() == 0) return Unmoved;
-        if (selectUI == null)
+        if (selectUI == null && !list.ScrollsTo(selectIdx))
         {
             Take(list.FirstInView());   // the list was scrolled away from it
             return Moved;
@@ -183,7 +183,7 @@ sealed class ItemFocus(ScrollView list, IFocusSettings settings)
 
         Transform? view = list.FindView(target);
         selectIdx = target;
-        list.KeepItemInView(target, Math.Max(settings.ScrollSpeed, list.GetSize(selectUI) / settings.Interval));
+        list.KeepItemInView(target, Math.Max(settings.ScrollSpeed, list.GetSize(list.content![0]) / settings.Interval));
         Take(view);
         return view != null ? Moved : Awaited;
     }

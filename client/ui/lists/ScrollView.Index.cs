@@ -114,21 +114,28 @@ public abstract partial class ScrollView
             return;
         }
         StopTasks();
-        StartTask(ScrollTo(index, speed, toEnd));
+        StopMovement();
+        (_scroll, _scrollTarget) = (StartTask(ScrollTo(index, speed, toEnd)), index);
     }
+
+    SceneTask? _scroll;
+    int _scrollTarget;
+
+    internal bool ScrollsTo(int index) => _scroll is { Done: false } && index == _scrollTarget;
 
     IEnumerator ScrollTo(int index, float speed, bool toEnd)
     {
-        for (bool arrived = false; !arrived;)
+        for (bool arrived = false; !arrived && TotalCount > 0;)
         {
             yield return null;
 
-            if (m_Dragging || m_Content == null) continue;
+            if (Dragged || m_Content == null) continue;
 
-            float step = speed * Clock.Delta, way = FindWay(index, toEnd);
+            // Items may have gone meanwhile, and a longer step would pass by the one that is looked for
+            float step = Math.Min(speed * Clock.Delta, ViewLength), way = FindWay(Math.Min(index, TotalCount - 1), toEnd);
             arrived = Math.Abs(way) <= step;
-            ShiftContent(arrived ? way : step * Math.Sign(way));
-            UpdateBounds(true);
+            m_Content.AnchoredPosition += GetVector(arrived ? way : step * Math.Sign(way));
+            FillView();
         }
         StopMovement();
     }

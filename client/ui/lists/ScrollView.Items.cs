@@ -2,82 +2,35 @@ using Engine;
 
 namespace VTPublic.UI;
 
-// Item views: where they come from, where they go, and whole rows of them at either end
+// The rows that there are: whole ones come and go at either end
 public abstract partial class ScrollView
 {
-    // Where views wait: active, but far from any screen
-    static readonly Vector3 Away = new(999999, 999999, 999999);
+    readonly ItemPool _pool;
 
-    Transform? itemPoolTrans;
-
-    Transform Pool
-    {
-        get
-        {
-            if (itemPoolTrans != null) return itemPoolTrans;
-
-            itemPoolTrans = new SceneObject("ItemPool", Transform).Transform;
-            itemPoolTrans.LocalPosition = Away;
-            return itemPoolTrans;
-        }
-    }
+    protected ScrollView() => _pool = new ItemPool(this);
 
     string defaultItemName = "";
 
-    // By template: first the one that is copied, then spare views
-    readonly Dictionary<string, List<Transform>> itemPrefabsDict = [];
+    // The views in the content are those of the items from itemTypeStart up to, not including, itemTypeEnd.
+    // In an endless list both run on beyond the ends.
+    protected int itemTypeStart, itemTypeEnd;
 
-    /// <summary>Spare views that are kept of each template.</summary>
-    public int ReuseSize = 5;
+    /// <summary>The item that an endless list shows at a place beyond its ends.</summary>
+    public int FilterItemIdx(int itemIdx) => IsCycled && TotalCount > 0 ? (itemIdx % TotalCount + TotalCount) % TotalCount : itemIdx;
 
-    void ReplaceTemplates(List<SceneObject> goPrefabs)
-    {
-        foreach (List<Transform> views in itemPrefabsDict.Values)
-            foreach (Transform view in views) DestroyNow(view.Owner);
-        itemPrefabsDict.Clear();
-        defaultItemName = goPrefabs[0].Name;
-        AddItemInPool(goPrefabs);
-    }
-
-    public virtual void AddItemInPool(List<SceneObject> goPrefabs)
-    {
-        foreach (SceneObject template in goPrefabs)
-        {
-            SceneObject copy = Copy(template, Pool);
-            if (copy.GetComponent<ReuseObject>() == null) copy.AddComponent<ReuseObject>().reuseName = template.Name;
-            if (copy.GetComponent<LayoutElement>() == null)
-            {
-                Rect rect = copy.Transform.Rect;
-                copy.AddComponent<LayoutElement>().Preferred = new Vector2(rect.width, rect.height);
-            }
-            itemPrefabsDict[template.Name] = [copy.Transform];
-        }
-    }
-
-    /// <summary>A spare view or a new one.</summary>
-    Transform? TakeView(int itemIdx)
+    Transform? InstantiateNextItem(int itemIdx)
     {
         string name = GetPrefabNameByIndex != null ? GetPrefabNameByIndex(itemIdx) : defaultItemName;
-        if (!itemPrefabsDict.TryGetValue(name, out List<Transform>? views))
+        Transform? view = _pool.Take(name);
+        if (view == null)
         {
             EngineLog.LogErrorFormat("Item {0} wants the template {1}, which the list does not have", itemIdx, name);
             return null;
         }
-        if (views.Count < 2) return Copy(views[0].Owner, Pool).Transform;
-
-        Transform view = views[^1];
-        views.RemoveAt(views.Count - 1);
-        return view;
-    }
-
-    Transform? InstantiateNextItem(int itemIdx)
-    {
-        Transform? view = TakeView(itemIdx);
-        if (view == null) return null;
-
         CallDataFun(itemIdx, view);
         view.SetParent(m_Content, keepPlace: false);
         view.Owner.Active = true;
+        _rowsChanged = true;
         return view;
     }
 
@@ -89,42 +42,48 @@ public abstract partial class ScrollView
     /// <summary>Runs before a view leaves the list.</summary>
     protected virtual void OnLeft(Transform view) { }
 
+    void BindAll()
+    {
+        for (int i = 0; i < m_Content!.Count; i++)
+        {
+            int index = FilterItemIdx(itemTypeStart + i);
+            CallDataFun(index, m_Content[i]);
+            OnShown(index, m_Content[i]);
+        }
+    }
+
     void ReturnGmeObjectToDict(Transform view)
     {
         OnLeft(view);
-        ReuseObject? mark = view.Owner.GetComponent<ReuseObject>();
-        if (mark == null || !itemPrefabsDict.TryGetValue(mark.reuseName, out List<Transform>? views))
+        _rowsChanged = true;
+        if (_pool.Made(view))
         {
-            // Among the views it would count as an item. It may be the template, so it lives on.
-            EngineLog.LogFormat("{0} was not made by the list {1}, and is put aside", view.Name, Name);
-            view.SetParent(Pool, keepPlace: false);
+            DelPoolInItem?.Invoke(view);
+            _pool.Return(view, ReuseSize);
             return;
         }
-        DelPoolInItem?.Invoke(view);
-        if (views.Count > ReuseSize)
-        {
-            DestroyNow(view.Owner);
-            return;
-        }
-        views.Add(view);
-        view.SetParent(Pool, keepPlace: false);
+        // Among the views it would count as an item. It may be the template, so it lives on.
+        EngineLog.LogFormat("{0} was not made by the list {1}, and is put aside", view.Name, Name);
+        _pool.PutAside(view);
     }
-
-    /// <summary>The item that an endless list shows at a place beyond its ends.</summary>
-    public int FilterItemIdx(int itemIdx) => IsCycled && TotalCount > 0 ? (itemIdx % TotalCount + TotalCount) % TotalCount : itemIdx;
 
     // What adding a row answers when the data ends there
     protected const float NoMore = -1;
+
+    bool HasMore => IsCycled || itemTypeEnd < TotalCount;
+
+    /// <summary>Items that came since have room in the last row.</summary>
+    bool IsLastRowShort => HasMore && m_Content!.Count % contentConstraintCount != 0;
 
     /// <summary>Adds the rest of the last row or a new one. Answers its size, 0 if nothing could be added.</summary>
     protected float NewItemAtEnd()
     {
         if (m_Content == null || TotalCount <= 0) return 0;
-        if (!IsCycled && itemTypeEnd >= TotalCount) return NoMore;
+        if (!HasMore) return NoMore;
 
         float size = 0;
         int count = contentConstraintCount - m_Content.Count % contentConstraintCount;
-        while (count-- > 0 && (IsCycled || itemTypeEnd < TotalCount))
+        while (count-- > 0 && HasMore)
         {
             int index = FilterItemIdx(itemTypeEnd);
             Transform? view = InstantiateNextItem(index);
@@ -157,20 +116,11 @@ public abstract partial class ScrollView
             OnShown(index, view);
         }
         threshold = Math.Max(threshold, Margin * size);
-        ShiftContent(size);
+        m_Content.AnchoredPosition += GetVector(size);
         return size;
     }
 
-    /// <summary>Makes up for rows that came or went at the start, also for a drag under way.</summary>
-    void ShiftContent(float size)
-    {
-        Vector2 way = GetVector(size);
-        m_Content!.AnchoredPosition += way;
-        m_PrevPosition += way;
-        m_ContentStartPosition += way;
-    }
-
-    /// <summary>Takes away the first row. Answers its size.</summary>
+    /// <summary>Takes away the first row; the others stay in their place. Answers its size.</summary>
     protected float DeleteItemAtStart()
     {
         if (m_Content == null) return 0;
@@ -182,11 +132,11 @@ public abstract partial class ScrollView
             ReturnGmeObjectToDict(m_Content[0]);
             itemTypeStart++;
         }
-        ShiftContent(-size);
+        m_Content.AnchoredPosition -= GetVector(size);
         return size;
     }
 
-    /// <summary>Takes away the last row, which may be a part of one. Answers like <see cref="DeleteItemAtStart"/>.</summary>
+    /// <summary>Takes away the last row, which may be a part of one. Answers its size.</summary>
     protected float DeleteItemAtEnd()
     {
         if (m_Content == null) return 0;
@@ -202,4 +152,104 @@ public abstract partial class ScrollView
         }
         return size;
     }
+
+    // Rows go once they are one and a half rows outside the view, so that small moves to and fro cost nothing
+    const float Margin = 1.5f;
+
+    // Units; follows the largest row that there ever was
+    float threshold;
+
+    // Views came, went or got another item since the last layout
+    bool _rowsChanged;
+
+    // Where both were when the last pass was through
+    (Bounds View, Bounds Content) _filled;
+
+    // Two are enough, but for rows that turn out smaller than they said
+    const int MostPasses = 10;
+
+    /// <summary>The one place that keeps the view filled: rows come and go until nothing changes.</summary>
+    void FillView()
+    {
+        if (m_Content == null || !App.Running) return;
+
+        if (_rowsChanged) LayOut();
+        UpdateBounds(false);
+        if (FillsSlowly || (!_rowsChanged && m_ViewBounds == _filled.View && m_ContentBounds == _filled.Content)) return;
+
+        for (int pass = 0; pass < MostPasses && UpdateItems(m_ViewBounds, m_ContentBounds); pass++)
+        {
+            LayOut();
+            UpdateBounds(false);
+        }
+        _rowsChanged = false;
+        _filled = (m_ViewBounds, m_ContentBounds);
+    }
+
+    void LayOut()
+    {
+        if (m_Content != null) Layout.Now(m_Content);
+    }
+
+    /// <summary>
+    /// Adds rows where the view would show none, and takes away those far outside. On a long way each new row takes the
+    /// place of one left behind. True if anything changed.
+    /// </summary>
+    public virtual bool UpdateItems(Bounds viewBounds, Bounds contentBounds)
+    {
+        if (m_Content == null || TotalCount <= 0 || FillsSlowly) return false;
+
+        // How far the content reaches beyond the view at either end
+        Vector3 min = viewBounds.Min - contentBounds.Min, max = contentBounds.Max - viewBounds.Max;
+        (float before, float behind) = Axis == 0 ? (min.x, max.x) : (max.y, min.y);
+        bool changed = false;
+        while (IsLastRowShort && NewItemAtEnd() > 0) changed = true;
+        while (SpareAtEnd() < -Unseen && Add(NewItemAtEnd(), ref behind)) TakeFromStart();
+        while (SpareAtStart() < -Unseen && Add(NewItemAtStart(), ref before)) TakeFromEnd();
+        while (TakeFromStart() || TakeFromEnd()) { }
+        return changed;
+
+        // What was pulled beyond one end comes back, and needs the rows at the other
+        float SpareAtStart() => before + Math.Min(0, behind);
+        float SpareAtEnd() => behind + Math.Min(0, before);
+
+        bool TakeFromStart() => SpareAtStart() > threshold && Take(DeleteItemAtStart(), ref before);
+        bool TakeFromEnd() => SpareAtEnd() > threshold && Take(DeleteItemAtEnd(), ref behind);
+
+        bool Add(float size, ref float length)
+        {
+            if (!(size > 0)) return false;
+
+            length += size;
+            return changed = true;
+        }
+
+        bool Take(float size, ref float length)
+        {
+            if (!(size > 0)) return false;
+
+            length -= size;
+            return changed = true;
+        }
+    }
+
+    /// <summary>As <see cref="UpdateItems"/>, for the left or the lower edges.</summary>
+    public bool UpdateBoundMin(float viewBoundsMinValue, float contentBoundMinValue)
+    {
+        UpdateBounds(false);
+        return UpdateItems(
+            Bounds.Between(WithEdge(m_ViewBounds.Min, viewBoundsMinValue), m_ViewBounds.Max),
+            Bounds.Between(WithEdge(m_ContentBounds.Min, contentBoundMinValue), m_ContentBounds.Max));
+    }
+
+    /// <summary>As <see cref="UpdateItems"/>, for the right or the upper edges.</summary>
+    public bool UpdateBoundMax(float viewBoundsMaxValue, float contentBoundMaxValue)
+    {
+        UpdateBounds(false);
+        return UpdateItems(
+            Bounds.Between(m_ViewBounds.Min, WithEdge(m_ViewBounds.Max, viewBoundsMaxValue)),
+            Bounds.Between(m_ContentBounds.Min, WithEdge(m_ContentBounds.Max, contentBoundMaxValue)));
+    }
+
+    Vector3 WithEdge(Vector3 corner, float value) => Axis == 0 ? corner with { x = value } : corner with { y = value };
 }

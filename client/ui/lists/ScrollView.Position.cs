@@ -46,7 +46,7 @@ public abstract partial class ScrollView
     float FindAverageRow() => (Length(m_ContentBounds, Axis) + contentSpacing) / RowsOf(itemTypeEnd - itemTypeStart);
 
     /// <summary>It has no data, but views that the template has put into it.</summary>
-    internal bool IsPlaced => TotalCount <= 0 && GetContentCount() > 0;
+    internal bool IsPlaced => itemTypeStart == itemTypeEnd && GetContentCount() > 0;
 
     bool IsEmpty => !IsPlaced && (TotalCount <= 0 || itemTypeStart >= itemTypeEnd);
 
@@ -54,8 +54,9 @@ public abstract partial class ScrollView
     {
         if (IsEmpty) return 0.5f;
 
+        UpdateBounds(false);
         (float passed, float hidden) = Measure(axis);
-        return hidden > 0 ? passed / hidden : passed > 0 ? 1 : 0;
+        return hidden > 0 ? passed / hidden : passed > Unseen ? 1 : 0;
     }
 
     public void SetHorizontalNormalizedPosition(float value) => SetNormalizedPosition(value, 0);
@@ -66,19 +67,20 @@ public abstract partial class ScrollView
 
     public void SetNormalizedPosition(float value, int axis)
     {
-        if (m_Content == null || IsEmpty) return;
+        if (m_Content == null) return;
 
         EnsureLayoutHasRebuilt();
-        UpdateBounds(false);
+        StopTask(_slowFill);
+        UpdateBounds(true);
+        if (IsEmpty) return;
+
         (float passed, float hidden) = Measure(axis);
         float way = hidden * value - passed;
         if (Math.Abs(way) <= Unseen) return;
 
         if (axis == Axis) way -= Leap(way);
-        Vector2 at = m_Content.AnchoredPosition;
-        if (axis == 0) (at.x, m_Velocity.x) = (at.x - way, 0);
-        else (at.y, m_Velocity.y) = (at.y + way, 0);
-        m_Content.AnchoredPosition = at;
+        m_Content.AnchoredPosition += axis == 0 ? new Vector2(-way, 0) : new Vector2(0, way);
+        Velocity = axis == 0 ? Velocity with { x = 0 } : Velocity with { y = 0 };
         UpdateBounds(true);
     }
 
@@ -92,7 +94,8 @@ public abstract partial class ScrollView
         int target = Math.Clamp(first + (int)(way / row), 0, (TotalCount - m_Content!.Count) / contentConstraintCount);
         itemTypeStart = target * contentConstraintCount;
         itemTypeEnd = itemTypeStart + m_Content.Count;
-        for (int i = 0; i < m_Content.Count; i++) Bind(itemTypeStart + i, m_Content[i]);
+        BindAll();
+        _rowsChanged = true;
         return (target - first) * row;
     }
 
@@ -107,6 +110,7 @@ public abstract partial class ScrollView
 
         StopTasks();
         StopMovement();
+        UpdateBounds(true);
         percentValue = Math.Clamp(percentValue, 0, 1);
         if (IsFloatValueEqualIntValue(percentValue, 1))
         {
@@ -156,8 +160,8 @@ public abstract partial class ScrollView
     {
         if (m_HorizontalScrollbar != null) m_HorizontalScrollbar.Changed.Remove(FollowHorizontalBar);
         if (m_VerticalScrollbar != null) m_VerticalScrollbar.Changed.Remove(FollowVerticalBar);
-        m_HasRebuiltLayout = m_Dragging = false;
-        StopMovement();
+        m_HasRebuiltLayout = false;
+        base.OnDisabled();
         Layout.MarkDirty(Transform);
     }
 

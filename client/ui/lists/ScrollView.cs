@@ -8,7 +8,7 @@ namespace VTPublic.UI;
 /// anew for the rows that come. The data stays with the caller: the list knows how many there are and asks to bind one.
 /// </summary>
 /// <remarks>The content hangs at the viewport's upper left and carries a layout group and a <see cref="SizeFitter"/>.</remarks>
-public abstract partial class ScrollView : Component
+public abstract partial class ScrollView : DragArea
 {
     /// <summary>After the last item comes the first again.</summary>
     public bool IsCycled;
@@ -31,9 +31,8 @@ public abstract partial class ScrollView : Component
     /// <summary>Runs once, after a list has filled with a delay.</summary>
     [NotStored] public Action? CallbackAfterDelayInit;
 
-    // The views in the content are those of the items from itemTypeStart up to, not including, itemTypeEnd.
-    // In an endless list both run on beyond the ends.
-    protected int itemTypeStart, itemTypeEnd;
+    /// <summary>Spare views that are kept of each template.</summary>
+    public int ReuseSize = 5;
 
     [Stored] Transform? m_Content;
     public Transform? content { get => m_Content; set => m_Content = value; }
@@ -129,8 +128,6 @@ public abstract partial class ScrollView : Component
 
     int Axis => directionSign < 0 ? 1 : 0;
 
-    float ViewLength => Axis == 1 ? viewRect.Rect.height : viewRect.Rect.width;
-
     /// <inheritdoc cref="InitScrollView(List{SceneObject}, int, Action{int, Transform}, Func{int, string}, float, Action, Action{Transform})"/>
     public virtual void InitScrollView(SceneObject goPrefab, int initialCount, Action<int, Transform>? cb, Func<int, string>? cb2 = null,
         float delayItemTime = -1, Action? cbAfterDelayInit = null, Action<Transform>? cbDelPool = null)
@@ -155,6 +152,18 @@ public abstract partial class ScrollView : Component
     }
 
     bool FillsAtOnce => IsFloatValueEqualIntValue(DelayCreateItemTime, -1);
+
+    void ReplaceTemplates(List<SceneObject> goPrefabs)
+    {
+        _pool.Clear();
+        defaultItemName = goPrefabs[0].Name;
+        AddItemInPool(goPrefabs);
+    }
+
+    public virtual void AddItemInPool(List<SceneObject> goPrefabs)
+    {
+        foreach (SceneObject template in goPrefabs) _pool.Add(template);
+    }
 
     public static bool IsFloatValueEqualIntValue(float firstValue, int secondValue) => Math.Abs(firstValue - secondValue) < 0.0001f;
 
@@ -187,56 +196,24 @@ public abstract partial class ScrollView : Component
         if (!ClearContent()) return;
 
         if (TotalCount > 0) JumpToIndex(0);
-        else ShowNothing();
-        LayOut();
-    }
-
-    void ShowNothing()
-    {
-        itemTypeStart = itemTypeEnd = 0;
-        PlaceContent(0);
-    }
-
-    void LayOut()
-    {
-        if (m_Content != null) Layout.Now(m_Content);
-    }
-
-    /// <summary>How far the list has moved on from its first view.</summary>
-    void PlaceContent(float passed)
-    {
-        if (m_Content == null) return;
-
-        Vector2 at = m_Content.AnchoredPosition, along = GetVector(passed);
-        m_Content.AnchoredPosition = Axis == 1 ? new Vector2(at.x, along.y) : new Vector2(along.x, at.y);
+        else ShowFrom(0);
     }
 
     /// <summary>Binds the views again after the data has changed. Views for items that came follow at the end of the frame.</summary>
     public virtual void RefreshCurrent()
     {
-        if (!App.Running || !ActiveAndEnabled || m_Content == null) return;
+        if (!App.Running || !ActiveAndEnabled || m_Content == null || IsPlaced) return;
 
         SetDirtyCaching();
-        if (IsCycled && TotalCount > 0)
-        {
-            for (int i = 0; i < m_Content.Count; i++) Bind(FilterItemIdx(itemTypeStart + i), m_Content[i]);
-        }
-        else if (itemTypeStart > 0 && itemTypeStart >= TotalCount)
+        _rowsChanged = true;
+        if (TotalCount <= 0 || (!IsCycled && itemTypeStart >= TotalCount))
         {
             JumpToBottom();
+            return;
         }
-        else
-        {
-            itemTypeEnd = Math.Min(itemTypeStart + m_Content.Count, TotalCount);
-            for (int i = m_Content.Count - 1; i >= itemTypeEnd - itemTypeStart; i--) ReturnGmeObjectToDict(m_Content[i]);
-            for (int i = 0; i < m_Content.Count; i++) Bind(itemTypeStart + i, m_Content[i]);
-        }
-    }
-
-    void Bind(int index, Transform view)
-    {
-        CallDataFun(index, view);
-        OnShown(index, view);
+        if (!IsCycled) itemTypeEnd = Math.Min(itemTypeEnd, TotalCount);
+        for (int i = m_Content.Count - 1; i >= itemTypeEnd - itemTypeStart; i--) ReturnGmeObjectToDict(m_Content[i]);
+        BindAll();
     }
 
     /// <summary>The item's row, at once, as the first one.</summary>
@@ -250,10 +227,8 @@ public abstract partial class ScrollView : Component
             return;
         }
         if (gridLayout != null) index -= index % gridLayout.ConstraintCount;
-        itemTypeStart = itemTypeEnd = index;
         if (index % contentConstraintCount != 0) EngineLog.LogWarning("Grid will become strange since we can't fill items in the first line", this);
-        Fill();
-        PlaceContent(0);
+        ShowFrom(index);
     }
 
     bool IsItem(int index)
@@ -269,64 +244,61 @@ public abstract partial class ScrollView : Component
     {
         if (!ClearContent() || m_Content == null) return;
 
-        if (TotalCount <= 0)
-        {
-            ShowNothing();
-            return;
-        }
-        int last = TotalCount - 1;
+        int last = Math.Max(0, TotalCount - 1);
         if (gridLayout != null) last -= last % gridLayout.ConstraintCount;
-        itemTypeStart = itemTypeEnd = last;
-        Fill();
+        ShowFrom(last);
+        PlaceContent(Math.Max(0, Length(GetBounds(), Axis) - ViewLength));
+    }
+
+    /// <summary>Fills the empty list from an item on. Where the data ends too early, those before it come, too.</summary>
+    void ShowFrom(int index)
+    {
+        itemTypeStart = itemTypeEnd = index;
+        UpdateViewBounds();
+        UpdateItems(m_ViewBounds, new Bounds { Center = m_ViewBounds.Min with { y = m_ViewBounds.Max.y } });
         LayOut();
-        PlaceContent(Math.Max(0, (Axis == 1 ? m_Content.Rect.height : m_Content.Rect.width) - ViewLength));
+        PlaceContent(0);
     }
 
-    void Fill()
+    /// <summary>How far the list has moved on from its first view.</summary>
+    void PlaceContent(float passed)
     {
-        for (float filled = 0, length = ViewLength; filled < length;)
-        {
-            float size = AddRow();
-            if (!(size > 0)) break;
+        if (m_Content == null) return;
 
-            filled += size;
-        }
+        Vector2 at = m_Content.AnchoredPosition, along = GetVector(passed);
+        m_Content.AnchoredPosition = Axis == 1 ? new Vector2(at.x, along.y) : new Vector2(along.x, at.y);
     }
 
-    /// <summary>At the end or, where the data ends, at the start.</summary>
-    float AddRow()
-    {
-        float size = NewItemAtEnd();
-        return size == NoMore ? NewItemAtStart() : size;
-    }
-
-    /// <summary>Shows the list anew, one item after the other.</summary>
+    /// <summary>Shows the list anew, one row after the other.</summary>
     public virtual void DelayRefreshAll()
     {
         if (!ClearContent()) return;
 
-        ShowNothing();
+        itemTypeStart = itemTypeEnd = 0;
+        _rowsChanged = true;
+        PlaceContent(0);
         _slowFill = StartTask(FillSlowly());
     }
 
     // While it runs, rows come from it alone. A jump, a drag or hiding the list ends it.
     SceneTask? _slowFill;
 
+    bool FillsSlowly => _slowFill is { Done: false };
+
     IEnumerator FillSlowly()
     {
         var pause = new WaitSeconds(DelayCreateItemTime);
-        for (float filled = 0, length = ViewLength; filled < length;)
+        for (float filled = 0; filled < ViewLength;)
         {
             yield return pause;
 
-            float size = AddRow();
+            float size = NewItemAtEnd();
             if (!(size > 0)) break;
 
             filled += size;
         }
         StopMovement();
         PlaceContent(0);
-        UpdatePrevData();
         LayOut();
         DelayCreateItemTime = -1;
         Action? done = CallbackAfterDelayInit;

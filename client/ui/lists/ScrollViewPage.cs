@@ -54,6 +54,8 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
         Position = 0;
     }
 
+    protected override void OnDisabled() => isDrag = isScrolling = false;
+
     protected override void OnDestroyed()
     {
         OnRenderItem = null;
@@ -163,9 +165,10 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
     {
         if (!IsPage(index)) return;
 
-        isScrolling = true;
         StopTasks();
-        StartTask(ScrollTo(index));
+        isScrolling = Owner.ActiveInScene;
+        if (isScrolling) StartTask(ScrollTo(index));
+        else Show(index);
     }
 
     IEnumerator ScrollTo(int index)
@@ -185,6 +188,8 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
 
     public virtual void OnDragBegin(PointerEvent? e)
     {
+        if (!scrollView.Follows(e)) return;
+
         isDrag = true;
         isScrolling = false;
         StopTasks();
@@ -193,6 +198,8 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
 
     public virtual void OnDragEnd(PointerEvent? e)
     {
+        if (!scrollView.Follows(e)) return;
+
         isDrag = false;
         startTime = 0;
         if (pagePosList.Count == 0) return;

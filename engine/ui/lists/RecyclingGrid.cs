@@ -20,7 +20,7 @@ public abstract class RecyclingGrid<TItem, TContext> : RecyclingList<TItem[], TC
     protected override void Initialize()
     {
         base.Initialize();
-        Context.GetGroupCount = () => startAxisCellCount;
+        Context.GetGroupCount = () => _columns;
         Context.GetStartAxisSpacing = () => startAxisSpacing;
         Context.GetCellSize = () => IsVertical ? cellSize.x : cellSize.y;
         SetupCellTemplate();
@@ -44,11 +44,14 @@ public abstract class RecyclingGrid<TItem, TContext> : RecyclingList<TItem[], TC
         return row;
     }
 
-    int _columns;
+    // Those by which the items are grouped: all indices go by them until the list is laid out again
+    int _columns = 1;
 
     protected void UpdateContents(IList<TItem> items)
     {
+        int before = _columns;
         (_items, _columns) = (items, startAxisCellCount);
+        if (before != _columns) scroller.Regroup((double)before / _columns);
         UpdateContents([.. items.Chunk(_columns)]);
     }
 
@@ -58,7 +61,7 @@ public abstract class RecyclingGrid<TItem, TContext> : RecyclingList<TItem[], TC
         else base.Relayout();
     }
 
-    protected override int RowOf(int item) => item / startAxisCellCount;
+    protected override int RowOf(int item) => item / _columns;
 
     protected override int LastItemOf(int row) => Math.Min(DataCount, (row + 1) * _columns) - 1;
 

@@ -89,7 +89,9 @@ public abstract class RecyclingList<TRow, TContext> : Component where TContext :
         Refresh();
     }
 
-    protected internal override void OnAfterFrame()
+    protected internal override void OnAfterFrame() => FitSize();
+
+    void FitSize()
     {
         if (initialized && Container.Rect != _fitted) Relayout();
     }
@@ -123,12 +125,13 @@ public abstract class RecyclingList<TRow, TContext> : Component where TContext :
     void PlacePool(bool rebind)
     {
         _lastRow = -1;
-        float at = scroller.Position, way = ViewLength + CellSize;
-        int first = Math.Max(0, (int)MathF.Floor(at - (paddingHead + CellSize) / RowLength) + 1);
+        double at = scroller.Exact;
+        float way = ViewLength + CellSize;
+        int first = Math.Max(0, (int)Math.Floor(at - (paddingHead + CellSize) / RowLength) + 1);
         for (int row = first, end = first + _pool.Count; row < end; row++)
         {
             ListCell<TRow, TContext> cell = _pool[row % _pool.Count];
-            float position = (paddingHead + (row - at) * RowLength + CellSize) / way;
+            float position = (paddingHead + (float)(row - at) * RowLength + CellSize) / way;
             if (row >= ItemsSource.Count || position >= 1)
             {
                 if (cell.IsVisible) cell.SetVisible(false);
@@ -170,6 +173,9 @@ public abstract class RecyclingList<TRow, TContext> : Component where TContext :
     protected void ScrollTo(int item, float duration, Ease easing, float alignment, Action? onComplete = null) =>
         scroller.ScrollTo(PositionOf(item, alignment), duration, easing, onComplete);
 
-    float PositionOf(int item, float alignment) =>
-        RowOf(item) - alignment * (ViewLength - paddingHead - paddingTail - CellSize) / RowLength;
+    float PositionOf(int item, float alignment)
+    {
+        FitSize();
+        return RowOf(item) - alignment * (ViewLength - paddingHead - paddingTail - CellSize) / RowLength;
+    }
 }

@@ -5,10 +5,8 @@ public enum ScrollDirection { Vertical, Horizontal }
 public enum Ease { Linear, In, Out, InOut }
 
 /// <summary>Turns drags, flings and the wheel into a position, which counts the rows of a list. It moves nothing itself.</summary>
-public sealed class Scroller : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IWheel
+public sealed class Scroller : DragArea, IWheel
 {
-    internal override bool IsOnCanvas => true;
-
     [Stored] ScrollDirection direction;
     public ScrollDirection Direction { get => direction; set => direction = value; }
 
@@ -32,66 +30,103 @@ public sealed class Scroller : Component, IDragReady, IDragBegin, IDrag, IDragEn
 
     float _rowLength = 1, _last;
 
-    /// <summary>The list tells the units from row to row, and the position at which its end is seen.</summary>
+    /// <summary>The list tells the units from row to row, and the position at which its end is seen. It places its rows after that.</summary>
     internal void Fit(float rowLength, float last)
     {
+        if (rowLength == _rowLength && last == _last) return;
+
         (_rowLength, _last) = (rowLength, last);
-        if (_motion == Motion.None) _position = Within(_position);
+        _told = Exact = Within(Exact);
+        (_trip.From, _trip.To) = (Within(_trip.From), Within(_trip.To));
     }
 
-    float Within(float position) => Math.Clamp(position, 0, _last);
+    /// <summary>As many items make another number of rows; those in view stay there. Before <see cref="Fit"/>.</summary>
+    internal void Regroup(double rows)
+    {
+        _told = Exact = Place(Exact);
+        (_trip.From, _trip.To) = (Place(_trip.From), Place(_trip.To));
 
-    enum Motion { None, Drag, Glide, Trip }
+        double Place(double position) => Math.Floor(Math.Floor(position) * rows + 0.001) + position - Math.Floor(position);
+    }
 
-    Motion _motion;
-    float _position;
-    float _velocity;    // rows a second
+    double Within(double position) => Math.Clamp(position, 0, _last);
 
-    /// <summary>Setting it ends every motion.</summary>
+    /// <summary>Far down a long list a float counts no single pixels.</summary>
+    internal double Exact { get; private set; }
+
+    /// <summary>Setting it ends every motion; a drag goes on from there.</summary>
     public float Position
     {
-        get => _position;
+        get => (float)Exact;
         set
         {
+            Halt();
+            _travels = false;
             MoveTo(Within(value));
-            Begin(Motion.None);
+            TellMotion();
         }
     }
 
-    void MoveTo(float position)
+    void MoveTo(double position)
     {
-        if (position == _position) return;
+        Exact = position;
+        OnMoved();
+    }
 
-        _position = position;
+    double _told;
+
+    protected override void OnMoved()
+    {
+        if (Exact == _told) return;
+
+        _told = Exact;
         Moved?.Invoke();
-        _onValueChanged?.Invoke(position);
+        _onValueChanged?.Invoke(Position);
     }
 
-    void Begin(Motion motion)
+    bool _moves;
+
+    void TellMotion()
     {
-        Motion before = _motion;
-        _motion = motion;
-        if (motion != Motion.Glide) _velocity = 0;
-        if (before == Motion.None && motion != Motion.None) Started?.Invoke();
-        if (before != Motion.None && motion == Motion.None) Ended?.Invoke();
+        bool moves = Dragged || _travels || Velocity != Vector2.zero || Exact != Within(Exact);
+        if (moves == _moves) return;
+
+        _moves = moves;
+        (moves ? Started : Ended)?.Invoke();
     }
+
+    protected override DragStyle Style => new(direction == ScrollDirection.Horizontal, direction == ScrollDirection.Vertical);
+
+    protected override Transform View => Transform;
+
+    protected override Vector2 FindGap()
+    {
+        float gap = (float)(Within(Exact) - Exact) * _rowLength;
+        return direction == ScrollDirection.Vertical ? new Vector2(0, gap) : new Vector2(-gap, 0);
+    }
+
+    protected override void MoveBy(Vector2 way) => Exact += RowsIn(way);
+
+    double RowsIn(Vector2 way) => (double)(direction == ScrollDirection.Vertical ? way.y : -way.x) / _rowLength;
 
     protected internal override void OnDisabled()
     {
-        float rest = _motion == Motion.Trip ? _trip.To : snap ? MathF.Round(_position) : _position;
-        if (_motion != Motion.None) Position = rest;
+        base.OnDisabled();
+        if (_moves) Position = (float)(_travels ? _trip.To : snap ? Math.Round(Exact) : Exact);
     }
 
-    (float From, float To, float Seconds, Ease Ease, Action? OnComplete) _trip;
+    (double From, double To, float Seconds, Ease Ease, Action? OnComplete) _trip;
     float _tripTime;
+    bool _travels;
 
     public void ScrollTo(float position, float duration, Action? onComplete = null) => ScrollTo(position, duration, Ease.Out, onComplete);
 
     public void ScrollTo(float position, float duration, Ease easing, Action? onComplete = null)
     {
-        (_trip, _tripTime) = ((_position, Within(position), duration, easing, onComplete), 0);
-        Begin(Motion.Trip);
-        _onSelectionChanged?.Invoke((int)MathF.Round(_trip.To));
+        LetGo();
+        (_trip, _tripTime, _travels) = ((Exact, Within(position), duration, easing, onComplete), 0, true);
+        TellMotion();
+        _onSelectionChanged?.Invoke((int)Math.Round(_trip.To));
         if (duration <= 0 || !ActiveAndEnabled) Arrive();
     }
 
@@ -99,7 +134,7 @@ public sealed class Scroller : Component, IDragReady, IDragBegin, IDrag, IDragEn
     {
         _tripTime += seconds;
         if (_tripTime >= _trip.Seconds) Arrive();
-        else MoveTo(float.Lerp(_trip.From, _trip.To, Eased(_tripTime / _trip.Seconds)));
+        else MoveTo(double.Lerp(_trip.From, _trip.To, Eased(_tripTime / _trip.Seconds)));
     }
 
     float Eased(float t) => _trip.Ease switch
@@ -113,46 +148,25 @@ public sealed class Scroller : Component, IDragReady, IDragBegin, IDrag, IDragEn
     void Arrive()
     {
         Action? onComplete = _trip.OnComplete;
-        Position = _trip.To;
+        Position = (float)_trip.To;
         onComplete?.Invoke();
     }
 
-    const float Give = 0.35f;               // of the way that it is dragged beyond an end
     const float SettleSeconds = 0.25f;
-    const float SlowestGlide = 20;          // units a second
-    const float LeftAfterSecond = 0.135f;   // of the velocity
     const float WheelStep = 60;             // units
 
-    float _grabbed, _seen;
-
-    // A finger stops a fling
-    public void OnDragReady(PointerEvent? e) => _velocity = 0;
-
-    public void OnDragBegin(PointerEvent? e)
+    public override void OnDragBegin(PointerEvent? e)
     {
-        if (e is not { Button: PointerButton.Left }) return;
-
-        (_grabbed, _seen) = (_position - RowsAt(e), _position);
-        Begin(Motion.Drag);
+        base.OnDragBegin(e);
+        if (Dragged) _travels = false;
+        TellMotion();
     }
 
-    public void OnDrag(PointerEvent? e)
+    public override void OnDragEnd(PointerEvent? e)
     {
-        if (e == null || _motion != Motion.Drag) return;
-
-        float wanted = _grabbed + RowsAt(e);
-        MoveTo(float.Lerp(Within(wanted), wanted, Give));
-    }
-
-    float RowsAt(PointerEvent e)
-    {
-        Transform.ScreenToLocal(e.Position, e.PressCamera, out Vector2 at);
-        return (direction == ScrollDirection.Vertical ? at.y : -at.x) / _rowLength;
-    }
-
-    public void OnDragEnd(PointerEvent? e)
-    {
-        if (_motion == Motion.Drag) Begin(Motion.Glide);
+        bool held = Dragged;
+        base.OnDragEnd(e);
+        if (held && !Dragged && snap) ScrollTo((float)Math.Round(Exact + RowsIn(Velocity) * SettleSeconds), SettleSeconds);
     }
 
     public void OnWheel(PointerEvent? e)
@@ -160,25 +174,14 @@ public sealed class Scroller : Component, IDragReady, IDragBegin, IDrag, IDragEn
         if (e == null) return;
 
         float notches = e.Wheel.y != 0 ? -e.Wheel.y : e.Wheel.x;
-        if (snap) ScrollTo((_motion == Motion.Trip ? _trip.To : MathF.Round(_position)) + Math.Sign(notches), SettleSeconds);
+        if (snap) ScrollTo((float)Math.Round(_travels ? _trip.To : Exact) + Math.Sign(notches), SettleSeconds);
         else Position += notches * WheelStep / _rowLength;
     }
 
     protected internal override void OnFrame()
     {
-        float seconds = Clock.RealDelta;    // a paused game still scrolls
-        if (_motion == Motion.Trip) Travel(seconds);
-        else if (_motion == Motion.Glide) Glide(seconds);
-        else if (_motion == Motion.Drag && seconds > 0)
-            (_velocity, _seen) = (float.Lerp(_velocity, (_position - _seen) / seconds, Math.Min(1, seconds * 10)), _position);
-    }
-
-    void Glide(float seconds)
-    {
-        _velocity *= MathF.Pow(LeftAfterSecond, seconds);
-        if (snap) ScrollTo(MathF.Round(_position + _velocity * SettleSeconds), SettleSeconds);
-        else if (_position != Within(_position)) ScrollTo(_position, SettleSeconds);
-        else if (Math.Abs(_velocity) * _rowLength < SlowestGlide) Begin(Motion.None);
-        else MoveTo(_position + _velocity * seconds);
+        if (_travels) Travel(Clock.RealDelta);
+        else Advance();
+        TellMotion();
     }
 }

@@ -66,4 +66,34 @@ public sealed class GamePageViewTests : GamepadTest
         Pass(1);
         Assert.Equal((0, true), (Position, _view.pageItems[0].toggle!.On));
     }
+
+    [Fact]
+    public void Second_finger_ends_no_drag()
+    {
+        Touch(Phase.Began, 140);
+        Touch(Phase.Moved, 120);
+        Touch(Phase.Moved, 0);
+        Touch(Phase.Began, 0, finger: 2);
+        Touch(Phase.Moved, 20, finger: 2);
+        Touch(Phase.Ended, 20, finger: 2);
+        float held = Position;
+        Pass(1);
+        Assert.Equal(held, Position);
+
+        Touch(Phase.Ended, 0);
+        Pass(2);
+        Assert.Equal(0.5f, Position);
+    }
+
+    [Fact]
+    public void Toggles_know_their_pages_after_one_was_taken_out()
+    {
+        Toggle last = _view.pageItems[2].toggle!;
+        _view.pageItems[1].page.Owner.Active = false;
+        _view.pageItems.RemoveAt(1);
+        _view.RefreshCells();
+        Step(2);
+        Click(last.Owner);
+        Assert.Equal((1, 1f, 0), (_view.currentPageIndex, Position, Logged.Count(line => line.Contains("invalid index"))));
+    }
 }

@@ -63,6 +63,26 @@ public sealed class TouchTests : GamepadTest
     }
 
     [Fact]
+    public void Area_follows_the_finger_that_took_hold_until_it_leaves()
+    {
+        ScrollRect view = Add<ScrollRect>("View");
+        Transform map = view.Content = Add<CanvasGroup>("Map", 1000, view.Transform).Transform;
+        view.Inertia = false;
+        Step();
+        foreach ((int finger, Phase phase, float at) in new[]
+        {
+            (1, Phase.Began, 0f), (1, Phase.Moved, 20), (1, Phase.Moved, 50),
+            (2, Phase.Began, 100), (2, Phase.Moved, 130), (1, Phase.Moved, 70), (2, Phase.Moved, 140), (2, Phase.Ended, 140), (1, Phase.Moved, 80),
+        }) Touch(phase, 0, at, finger);
+        Assert.Equal(60, map.AnchoredPosition.y);
+
+        Touch(Phase.Began, 0, 0, finger: 2);
+        Touch(Phase.Ended, 0, 80);
+        foreach (float at in new[] { 20f, 40, 60 }) Touch(Phase.Moved, 0, at, finger: 2);
+        Assert.Equal(100, map.AnchoredPosition.y);
+    }
+
+    [Fact]
     public void Second_finger_never_moves_the_joystick()
     {
         Joystick stick = Add<Joystick>("Stick", 100);

@@ -132,4 +132,32 @@ public class GamepadListTests : GamepadTest
         Assert.Equal("A", list.SelectUI!.Name);
         Assert.Equal((1, "B"), (list.UpdateSelect(list.BindDownBtn), list.SelectUI!.Name));
     }
+
+    [Theory]
+    [InlineData(0.06f)]
+    [InlineData(0.12f)]
+    [InlineData(0.3f)]
+    public void Quick_flicks_count_each(float pause)
+    {
+        PlugIn();
+        for (int seed = 0; seed < 12; seed++)
+        {
+            PubVerticalScrollView list = MakeList(40, out _, list => list.stickController.DownSelectable = null);
+            var luck = new Random(seed);
+            int at = 0;
+            string flicks = "";
+            for (int i = 0; i < 30; i++)
+            {
+                bool down = luck.Next(5) > 0 == (i / 12 % 2 == 0);
+                at = Math.Clamp(at + (down ? 1 : -1), 0, 39);
+                flicks += down ? 'd' : 'u';
+                Push(down ? Vector2.down : Vector2.up);
+                Push(Vector2.zero, pause);
+            }
+            Pass(6);
+            Assert.Equal((flicks, $"{at}", true), (flicks, string.Join(",", Marked(list)), list.ItemInView(at)));
+            EngineObject.DestroyNow(list.Transform.Parent!.Owner);
+            Step();
+        }
+    }
 }

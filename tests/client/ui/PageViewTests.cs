@@ -105,4 +105,21 @@ public class PageViewTests : GamepadTest
         Pass(2);
         Assert.Equal("0 0 0", Shown(pages));
     }
+
+    [Fact]
+    public void Scroll_of_a_view_that_gets_hidden_ends_on_a_page()
+    {
+        Pages pages = MakePages(5);
+        pages.ScrollPageTo(4);
+        Pass(0.3f);
+        (pages.Owner.Active, pages.Owner.Active) = (false, true);
+        Pass(2);
+        Assert.Equal("0 0 0", Shown(pages));
+
+        pages.Owner.Active = false;
+        pages.ScrollPageTo(2);
+        pages.Owner.Active = true;
+        Step();
+        Assert.Equal("2 2 0.5", Shown(pages));
+    }
 }
