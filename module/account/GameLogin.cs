@@ -73,7 +73,7 @@ public static partial class GameLogin
     {
         if (SavedAccounts.IsOneTooMany(account))
         {
-            TipsManager.Instance.EasyShowPrompt("这台设备今天登录的帐号已达上限");
+            Toast.Show("这台设备今天登录的帐号已达上限");
             if (!_state.Plays) Leave();
             return;
         }
@@ -140,7 +140,7 @@ public static partial class GameLogin
 
     static void GiveUp(string reason)
     {
-        TipsManager.Instance.EasyShowPrompt(reason);
+        Toast.Show(reason);
         Leave();
     }
 
@@ -197,7 +197,7 @@ public static partial class GameLogin
     static void OnRefused(int error)
     {
         LoadingMgr.Instance.CloseLoading();
-        if (error == WrongGatewayToken) TipsManager.Instance.EasyShowPrompt(ErrorTipMgr.Instance.GetErrorMsg(error));    // the library is silent about this one
+        if (error == WrongGatewayToken) Toast.Show(ErrorTipMgr.Instance.GetErrorMsg(error));    // the library is silent about this one
         _state.OnRefused(error);
     }
 

@@ -99,7 +99,7 @@ public class ChatDialog : GameDialog
         else TellFull();
     }
 
-    static void TellFull() => TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText("Chat_Full", true));
+    static void TellFull() => Toast.Show("Chat_Full");
 
     void SwitchPicker()
     {

@@ -48,7 +48,7 @@ class AppStoreWay : PayWay
         for (int i = 0; i < offered.Length; i++) offered[i] = new InitProduct { VTProductID = Shop.Packs[i].StoreId, ProductID = Shop.Packs[i].StoreName };
         Store.Initialize(offered, OnProducts, (code, _) =>
         {
-            if (_wanted != null) Shop.Report(code, Shop.Text("Shop_NoStore"));
+            if (_wanted != null) Shop.Report(code, GameText.Of("Shop_NoStore"));
             _wanted = null;
         });
     }
@@ -61,8 +61,8 @@ class AppStoreWay : PayWay
         if (_wanted is not { } pack) return;
 
         _wanted = null;
-        Store.InitiatePurchase(pack.StoreId, () => Shop.Tell(Shop.Text("Shop_Paid")), (code, message) =>
-            Shop.Report(code, code is ResultCode.CODE_PRODUCT_ERROR ? message : Shop.Text("Shop_Failed")));
+        Store.InitiatePurchase(pack.StoreId, () => Toast.Show("Shop_Paid"), (code, message) =>
+            Shop.Report(code, code is ResultCode.CODE_PRODUCT_ERROR ? message : GameText.Of("Shop_Failed")));
     }
 
     internal static string Restore()

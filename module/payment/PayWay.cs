@@ -30,7 +30,7 @@ public abstract class PayWay(string name)
     protected static void OnResult(object code, string message)
     {
         if (code is AliPay.Error.OpenSDK or WxPay.Code.OpenSDK or UnionPay.Code.OpenSDK) Shop.StopWaiting();
-        else Shop.Report(code, Shop.Text("Shop_Failed"));
+        else Shop.Report(code, GameText.Of("Shop_Failed"));
     }
 }
 
