@@ -1,4 +1,3 @@
-using Q7B3.UI;
 using VTPublic.YhSdk;
 
 namespace Q7B3;
@@ -28,7 +27,7 @@ class AccountManagement : Feature
 
     static string Describe() => YHAccountSystem.IsBindingYunheAccount()
         ? Utilities.EncodeYunheAccount(AccessAuthentication.CurrentAccessAuthentication!.YunheAccount)
-        : LanguageManager.GetText("Settings_Guest", true);
+        : GameText.Of("Settings_Guest");
 
     /// <summary>In a switch, the SDK has the next account before the game has left the last.</summary>
     static void NoteGuest()

@@ -72,7 +72,7 @@ public static partial class GameLogin
             const float LongestPause = 30;
 
             IsConnected = false;
-            if (Gateway.Refusal != "" && Gateway.Refusal != _told) TipsManager.Instance.EasyShowPrompt(_told = Gateway.Refusal);
+            if (Gateway.Refusal != "" && Gateway.Refusal != _told) Toast.Show(_told = Gateway.Refusal);
             ConnectAfter(_pause * (0.5f + App.Random.NextSingle()));
             _pause = Math.Min(_pause * 2, LongestPause);
         }

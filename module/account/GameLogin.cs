@@ -74,10 +74,10 @@ public static partial class GameLogin
     {
         // It is kept first, or the server could make a guest whose password is lost.
         string? obstacle = SavedAccounts.IsOneTooMany(account) ? "这台设备今天登录的帐号已达上限"
-            : SavedAccounts.Keep(account, password) ? null : LanguageManager.GetText("C_Gamesatrt_2001032", errorReturnKey: true);    // no room
+            : SavedAccounts.Keep(account, password) ? null : "C_Gamesatrt_2001032";    // no room
         if (obstacle != null)
         {
-            TipsManager.Instance.EasyShowPrompt(obstacle);
+            Toast.Show(obstacle);
             if (!_state.Plays) Leave();
             return;
         }
@@ -142,7 +142,7 @@ public static partial class GameLogin
 
     static void GiveUp(string reason)
     {
-        TipsManager.Instance.EasyShowPrompt(reason);
+        Toast.Show(reason);
         Leave();
     }
 
@@ -199,7 +199,7 @@ public static partial class GameLogin
     static void OnRefused(int error)
     {
         LoadingMgr.Instance.CloseLoading();
-        if (error == WrongGatewayToken) TipsManager.Instance.EasyShowPrompt(ErrorTipMgr.Instance.GetErrorMsg(error));    // the library is silent about this one
+        if (error == WrongGatewayToken) Toast.Show(ErrorTipMgr.Instance.GetErrorMsg(error));    // the library is silent about this one
         _state.OnRefused(error);
     }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Q7B3.UI;
 using VTPublic;
-using VTPublic.UI;
 using VTPublic.XQ.CommonInteraction;
 
 namespace Q7B3;
@@ -37,9 +36,9 @@ static class GameInformation
         game.GetRoleID = () => Player.Role.Id;
         game.GetRoleName = () => Player.Role.Name;
         game.IsLoginSuccessFunc = () => Player.Plays;
-        game.ShowPrompt = text => TipsManager.Instance.EasyShowPrompt(text);
+        game.ShowPrompt = text => Toast.Show(text);
         game.GetLanguage = () => LanguageManager.Instance.GetLanguage();
-        game.GetLan = key => LanguageManager.GetText(key, true);
+        game.GetLan = key => GameText.Of(key);
         game.IsOfflineFunc = () => !GameConnection.IsConnected;
         game.GetServerTimeFunc = () => (int)SyncTime.GetServerTime();
         game.RegistVTPackageResPathAC = RealName.RegisterTemplates;

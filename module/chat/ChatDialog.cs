@@ -52,7 +52,7 @@ public class ChatDialog : GameDialog
         if (line.IsOwn) return;
 
         row.Child<Label>("Name").Text = line.Name;
-        row.Child<B3Image>("Avatar").SetPath($"Common/Avatar{2 + Math.Abs(line.Sender % 3)}");
+        row.Child<B3Image>("Avatar").SetPath(Role.AvatarOf(line.Sender));
         bubble.Owner.GetComponent<B3Button>()!.Clicked.Add(() => Chat.Tap(line, bubble.Find("Beside")!));
     }
 
@@ -99,7 +99,7 @@ public class ChatDialog : GameDialog
         else TellFull();
     }
 
-    static void TellFull() => TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText("Chat_Full", true));
+    static void TellFull() => Toast.Show("Chat_Full");
 
     void SwitchPicker()
     {

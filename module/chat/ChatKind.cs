@@ -31,7 +31,7 @@ public class TypedLine() : ChatKind(0)
     {
         SceneObject words = GameView.Copy("UI/Prefabs/Chat/ChatWords", bubble);
         RichText text = words.GetComponent<RichText>()!;
-        text.Text = WithoutMarkUp(line.Text);
+        text.Text = GameText.WithoutMarkUp(line.Text);
         if (text.ContainsEmoteImg()) text.LineSpacing = 2;
 
         LayoutContentSizeFitter fitter = words.GetComponent<LayoutContentSizeFitter>()!;
@@ -40,7 +40,4 @@ public class TypedLine() : ChatKind(0)
     }
 
     public override string Summary(ChatLine line) => line.Text;
-
-    /// <summary>Looks the same, but an empty pair of tags behind each bracket keeps it from opening one.</summary>
-    public static string WithoutMarkUp(string text) => text.Replace("<", "<<b></b>");
 }

@@ -26,7 +26,7 @@ public class FriendRow : GameComponent
         Owner.Name = friend.Name;
 
         B3Image avatar = Transform.Child<B3Image>("Avatar");
-        avatar.SetPath(friend.Avatar);
+        avatar.SetPath(Role.AvatarOf(friend.Role));
         avatar.Color = new Color(1, 1, 1, friend.IsOnline ? 1 : 0.5f);
 
         Label name = Transform.Child<Label>("Name");

@@ -4,15 +4,13 @@ namespace Q7B3;
 
 /// <param name="Id">On the account platform.</param>
 /// <param name="Role">In this game.</param>
-/// <param name="Avatar">A sprite.</param>
-public sealed record Friend(int Id, int Role, string Name, string Avatar, bool IsOnline);
+public sealed record Friend(int Id, int Role, string Name, bool IsOnline);
 
 /// <summary>The player's friends, as their server has told them last. It tells nothing by itself.</summary>
 public class Friends : Feature
 {
     const int MostInOneAnswer = 100;
 
-    static readonly string[] Avatars = ["Common/Avatar", "Common/Avatar2", "Common/Avatar3", "Common/Avatar4"];
     static readonly List<Friend> _coming = [];
     static int _answersToCome;
 
@@ -60,7 +58,7 @@ public class Friends : Feature
         foreach (YHFriendReturn friend in details.Values)
         {
             string name = string.IsNullOrEmpty(friend.sRemark) ? friend.sNick ?? "" : friend.sRemark;
-            _coming.Add(new Friend(friend.iYHID, friend.iCustomstate, name, Avatars[Math.Clamp(friend.iIcon, 1, Avatars.Length) - 1], friend.iState != 0));
+            _coming.Add(new Friend(friend.iYHID, friend.iCustomstate, name, friend.iState != 0));
         }
         if (--_answersToCome == 0) Publish();
     }

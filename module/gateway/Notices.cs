@@ -1,6 +1,5 @@
 using Client;
 using VTPublic.Notice;
-using VTPublic.UI;
 
 namespace Q7B3;
 
@@ -45,7 +44,7 @@ public class Notices : Feature
         foreach (NoticeModel notice in notices) _seen.Add(notice.Title);
         _door.HasNews = false;
         if (notices.Count > 0) NoticesDialog.Open(notices);
-        else TipsManager.Instance.EasyShowPrompt(succeeded ? "暂无公告" : "当前网络繁忙，请稍后再试");
+        else Toast.Show(succeeded ? "暂无公告" : "当前网络繁忙，请稍后再试");
     }
 
     static List<NoticeModel> Shown(List<object> all)

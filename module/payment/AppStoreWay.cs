@@ -59,7 +59,7 @@ class AppStoreWay : PayWay
             if (TakePurchase() is not { } purchase) return;
 
             purchase.MoveTo(PurchaseState.GivenUp);
-            Shop.Report(code, Shop.Text("Shop_NoStore"));
+            Shop.Report(code, GameText.Of("Shop_NoStore"));
         });
     }
 
@@ -68,7 +68,7 @@ class AppStoreWay : PayWay
         if (_products.Length == 0 && products.Length > 0) Store.SetBirthInfo(products[0], products[0].CountryCode!);
         _products = products;
         _priced?.Invoke();
-        if (TakePurchase() is { } purchase) Store.InitiatePurchase(purchase, _pack.StoreId, () => Shop.Tell(Shop.Text("Shop_Paid")), OnFailed);
+        if (TakePurchase() is { } purchase) Store.InitiatePurchase(purchase, _pack.StoreId, () => Toast.Show("Shop_Paid"), OnFailed);
     }
 
     /// <summary>Null if there is none, or if its connection is gone, and with it perhaps the role.</summary>
@@ -79,7 +79,7 @@ class AppStoreWay : PayWay
         return purchase is { State: PurchaseState.Asked } ? purchase : null;
     }
 
-    static void OnFailed(object code, string message) => Shop.Report(code, code is ResultCode.CODE_PRODUCT_ERROR ? message : Shop.Text("Shop_Failed"));
+    static void OnFailed(object code, string message) => Shop.Report(code, code is ResultCode.CODE_PRODUCT_ERROR ? message : GameText.Of("Shop_Failed"));
 
     internal static string Restore()
     {

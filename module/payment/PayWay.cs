@@ -32,7 +32,7 @@ abstract class AppWay(string name) : PayWay(name)
     protected static void OnResult(object code, string message)
     {
         if (code is AliPay.Error.OpenSDK or WxPay.Code.OpenSDK or UnionPay.Code.OpenSDK) Shop.Uncover();
-        else Shop.Report(code, Shop.Text("Shop_Failed"));
+        else Shop.Report(code, GameText.Of("Shop_Failed"));
     }
 }
 

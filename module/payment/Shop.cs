@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using Q7B3.UI;
 using VTPublic.ConfirmPanel;
 using VTPublic.Purchasing.Public;
 using VTPublic.UI;
@@ -57,7 +56,7 @@ public class Shop : Feature
         int kind = net.UnpackInt(1);
         Gems = net.UnpackInt(4);
         if (kind == Offer) OnOffer(net);
-        if (kind == Booked && net.UnpackInt(4) is > 0 and int more) Tell(string.Format(CultureInfo.InvariantCulture, Text("Shop_Credited"), more));
+        if (kind == Booked && net.UnpackInt(4) is > 0 and int more) Toast.Show("Shop_Credited", ("{0}", $"{more}"));
         Changed?.Invoke();
     }
 
@@ -88,7 +87,7 @@ public class Shop : Feature
     {
         if (Waits)
         {
-            Tell(Text("Shop_Busy"));
+            Toast.Show("Shop_Busy");
             return;
         }
 
@@ -108,7 +107,7 @@ public class Shop : Feature
         LoadingMgr.Instance.OpenLoading(SecondsToAnswer, _ =>
         {
             Uncover();
-            Tell("当前网络繁忙，请稍后再试");
+            Toast.Show("当前网络繁忙，请稍后再试");
         });
     }
 
@@ -129,10 +128,6 @@ public class Shop : Feature
         string text = ErrorPrompt.GetInstance().Get(code);
         if (text == "") text = otherwise;
         if (code is OrderError) Questions.Ask(new ConfirmPanelData { message = text, okName = "重试", okAction = _again });
-        else Tell(text);
+        else Toast.Show(text);
     }
-
-    public static void Tell(string text) => TipsManager.Instance.EasyShowPrompt(text);
-
-    public static string Text(string key) => LanguageManager.GetText(key, true);
 }

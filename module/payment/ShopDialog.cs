@@ -71,7 +71,7 @@ public class ShopDialog : GameDialog
         });
     }
 
-    static string NameOf(GemPack pack) => string.Format(CultureInfo.InvariantCulture, Shop.Text("Shop_Gems"), pack.Gems);
+    static string NameOf(GemPack pack) => GameText.Of("Shop_Gems", ("{0}", $"{pack.Gems}"));
 
     void Refresh()
     {

@@ -56,7 +56,7 @@ public class GameConsole : Feature
         XQPublicProtocol.Instance.RegisterMsgHandler((XQPublicMsgType)AnswerId, net => Say(net.UnpackText(2)));
         Add("界面", "#tips 你好", "显示一条提示", words =>
         {
-            TipsManager.Instance.EasyShowPrompt(string.Join(' ', words));
+            Toast.Show(string.Join(' ', words));
             return "";
         });
         Add("网络", "#ping", "测量到服务器的延迟", _ => $"{GameConnection.Latency}ms");

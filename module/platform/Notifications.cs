@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using Q7B3.UI;
 using VTHFPublic;
 using VTHFPublic.PushServiceHF;
 using VTPublic;
@@ -46,13 +45,11 @@ public class Notifications : Feature
         });
     }
 
-    static void Switch(bool on) => Service.SetPushState(on, Text("Settings_Notifications"), Text(on ? "Push_TurnOn" : "Push_TurnOff"), Text("Push_Cancel"), Text("Push_Go"), _ =>
+    static void Switch(bool on) => Service.SetPushState(on, GameText.Of("Settings_Notifications"), GameText.Of(on ? "Push_TurnOn" : "Push_TurnOff"), GameText.Of("Push_Cancel"), GameText.Of("Push_Go"), _ =>
     {
         Settings.Refresh();
         Bind();
     });
-
-    static string Text(string key) => LanguageManager.GetText(key, true);
 
     public override void OnEntered()
     {

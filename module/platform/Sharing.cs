@@ -1,10 +1,8 @@
 using System.Collections;
 using System.Globalization;
 using Engine;
-using Q7B3.UI;
 using VTPublic.Permission;
 using VTPublic.Share;
-using VTPublic.UI;
 
 namespace Q7B3;
 
@@ -73,31 +71,27 @@ public class Sharing : Feature
 /// <summary>The game's words for sharing. The dialogs are the phone's.</summary>
 class ShareTexts : IShare
 {
-    static string Text(string key) => LanguageManager.GetText(key, true);
+    public string NoPermissionTitle() => GameText.Of("Share_NoGallery");
 
-    static void Tell(string text) => TipsManager.Instance.EasyShowPrompt(text);
-
-    public string NoPermissionTitle() => Text("Share_NoGallery");
-
-    public string NoPermissionMessage() => Text("Share_AllowGallery");
+    public string NoPermissionMessage() => GameText.Of("Share_AllowGallery");
 
     public bool ShowCustomNoPermissionBox(Action ok) => false;
 
-    public string ShareTitle() => Text("Share_Title");
+    public string ShareTitle() => GameText.Of("Share_Title");
 
-    public string ShareMessage(string app) => Text("Share_OpenApp").Replace("{0}", app);
+    public string ShareMessage(string app) => GameText.Of("Share_OpenApp", ("{0}", app));
 
     public bool ShowCustomShareBox(Action yes, Action no) => false;
 
     public void OpenAppCallback(bool success, string app)
     {
         if (success) Analytics.Note("share", app);
-        else Tell(Text("Share_NoApp").Replace("{0}", app));
+        else Toast.Show("Share_NoApp", ("{0}", app));
     }
 
     public void SystemShareCallback(int code, string message)
     {
         if (code == 0) Analytics.Note("share");
-        Tell(Text(code == 0 ? "Share_Done" : code == 1 ? "Share_Cancelled" : "Share_Failed"));
+        Toast.Show(code == 0 ? "Share_Done" : code == 1 ? "Share_Cancelled" : "Share_Failed");
     }
 }

@@ -25,7 +25,7 @@ public class Naming : Feature
         NetXQRename.OnRenameRspCallback = result =>
         {
             LoadingMgr.Instance.CloseLoading();
-            TipsManager.Instance.EasyShowPrompt(result == Done ? "改名成功" : result == Taken ? "这个名字已经有人用了" : "改名失败，请稍后再试");
+            Toast.Show(result == Done ? "改名成功" : result == Taken ? "这个名字已经有人用了" : "改名失败，请稍后再试");
         };
         SendAsRename();
     }

@@ -1,6 +1,5 @@
 using Client;
 using Engine;
-using Q7B3.UI;
 using VTPublic;
 
 namespace Q7B3;
@@ -11,8 +10,6 @@ class Privacy : Feature
     const string Agreed = "PrivacyAgreed";
 
     static string Page => BuildSettings.Text(Accounts.IsOverseas ? "addresses.account.overseasSite" : "addresses.account.site") + "/html/privacy.html";
-
-    static string Text(string key) => LanguageManager.GetText(key, true);
 
     /// <summary>Before all else, since the library begins with its switch on.</summary>
     internal static void SetGate() => PubCore.Instance.canGetPrivateInformation = Preferences.GetInt(Agreed) == 1;
@@ -26,7 +23,7 @@ class Privacy : Feature
             return;
         }
         LoginScreen.Open().Offer(resume: false, retry: false);
-        PrivacyHelper.Instance.OpenPrivacy(Page, Text("Privacy_Refuse"), Text("Privacy_Agree"), () => App.Quit(), () =>
+        PrivacyHelper.Instance.OpenPrivacy(Page, GameText.Of("Privacy_Refuse"), GameText.Of("Privacy_Agree"), () => App.Quit(), () =>
         {
             PrivacyHelper.Instance.Close();
             Preferences.Set(Agreed, 1);
@@ -37,5 +34,5 @@ class Privacy : Feature
 
     public override void Init() => Settings.Add(SettingsPage.Help, new LinkSetting("Settings_Privacy", "Icon/Lock", Read));
 
-    static void Read() => PrivacyHelper.Instance.CheckPrivacy(Page, Text("Privacy_Read"), PrivacyHelper.Instance.Close);
+    static void Read() => PrivacyHelper.Instance.CheckPrivacy(Page, GameText.Of("Privacy_Read"), PrivacyHelper.Instance.Close);
 }

@@ -1,9 +1,7 @@
-using Q7B3.UI;
 using VTHFPublic;
 using VTHFPublic.XQ.Cert.GameServer;
 using VTPublic.Cert.GameServer;
 using VTPublic.Cert.UI;
-using VTPublic.UI;
 using VTPublic.XQ;
 using VTPublic.YhSdk;
 
@@ -23,7 +21,7 @@ class Protection : Feature
         Settings.Add(SettingsPage.Account, new LinkSetting("Settings_Protection", "Icon/Shield", Open) { IsThere = () => !Accounts.IsOverseas, State = State });
     }
 
-    static string State() => LanguageManager.GetText(CertInvoke.IsCert() ? "Protection_On" : "Protection_Off", true);
+    static string State() => GameText.Of(CertInvoke.IsCert() ? "Protection_On" : "Protection_Off");
 
     public override void TearDown() => GameServerAction.onRequestAction -= NameDevice;
 
@@ -33,7 +31,7 @@ class Protection : Feature
     {
         if (!YHAccountSystem.IsBindingYunheAccount())
         {
-            TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText("Protection_NeedsAccount", true));
+            Toast.Show("Protection_NeedsAccount");
             return;
         }
         CertInvoke.OpenStart();

@@ -1,5 +1,4 @@
 using Client;
-using Q7B3.UI;
 using VTHFPublic.Verification;
 using VTPublic.ChangePhone;
 using VTPublic.UI;
@@ -34,7 +33,7 @@ class RealName : Feature
     internal static void RegisterTemplates() => VerificationInvoke.SetGuideToBindPathUIPath("prefab/Guide", Library.VerificationMgr.packageName);
 
     static string State() =>
-        LanguageManager.GetText(Manager.sBindFlag == BeingChecked ? "RealName_Checking" : VerificationInvoke.IsBind() ? "RealName_Bound" : "RealName_None", true);
+        GameText.Of(Manager.sBindFlag == BeingChecked ? "RealName_Checking" : VerificationInvoke.IsBind() ? "RealName_Bound" : "RealName_None");
 
     static void Open()
     {
@@ -54,7 +53,7 @@ class RealName : Feature
         if (query == null || !query.IsOpened) return;
 
         LoadingMgr.Instance.CloseLoading();
-        TipsManager.Instance.EasyShowPrompt(State());
+        Toast.Show(State());
         if (Manager.sBindFlag != BeingChecked) query.Close();
     }
 

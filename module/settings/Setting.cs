@@ -71,7 +71,7 @@ public class ChoiceSetting(string key, string[] options, Func<int> get, Action<i
     private protected override void Show()
     {
         B3DropDown list = Row.Child<B3DropDown>("Control");
-        list.Options = [.. options.Select(option => LanguageManager.GetText(option, true))];
+        list.Options = [.. options.Select(option => GameText.Of(option))];
         list.Value = get();
     }
 }

@@ -1,9 +1,7 @@
 using Engine;
-using Q7B3.UI;
 using VTPublic;
 using VTPublic.Audio;
 using VTPublic.ConfirmPanel;
-using VTPublic.UI;
 using VTPublic.VTCall;
 using static VTPublic.VTCall.VTCallDefine;
 using Timers = VTHFPublic.TimerManager;
@@ -40,7 +38,7 @@ public class Call : Feature
     public override void Init()
     {
         Hall.OnOpen(hall => hall.Add("UI/Prefabs/Voice/CallBar").AddComponent<CallBar>());
-        GameConsole.Add("语音", "#team", "加入队伍的语音频道", _ => Begin(Team, 0, 0, LanguageManager.GetText("Call_Team", true)) ? "正在加入" : "已经在通话中");
+        GameConsole.Add("语音", "#team", "加入队伍的语音频道", _ => Begin(Team, 0, 0, GameText.Of("Call_Team")) ? "正在加入" : "已经在通话中");
 
         VTRealTalkMgr.InitCBForUser = OnEngineReady;
         VTRealTalkMgr.RealCallback = new VTRealTalkListener
@@ -84,9 +82,9 @@ public class Call : Feature
         SoundBankManager.Instance.PostUIEvent("Notification");
         ConfirmPanelMgr.Instance.ShowConfirm(_invitations[channel] = new ConfirmPanelData
         {
-            message = LanguageManager.GetText("Call_Invited", true).Replace("{0}", TypedLine.WithoutMarkUp(caller)),
-            okName = LanguageManager.GetText("Call_Answer", true),
-            cancelName = LanguageManager.GetText("Call_Decline", true),
+            message = GameText.Of("Call_Invited", ("{0}", caller)),
+            okName = GameText.Of("Call_Answer"),
+            cancelName = GameText.Of("Call_Decline"),
             okAction = () => Answer(true),
             cancelAction = () => Answer(false),
         });
@@ -204,7 +202,7 @@ public class Call : Feature
         else if (!IsOn) return;
 
         bool wasRinging = Partner != 0 && Since < 0;
-        TipsManager.Instance.EasyShowPrompt(LanguageManager.GetText(wasRinging ? "Call_Declined" : "Call_Ended", true));
+        Toast.Show(wasRinging ? "Call_Declined" : "Call_Ended");
         HangUp();
     }
 
@@ -217,7 +215,7 @@ public class Call : Feature
         Leave(LeaveChannelReason.DefaultExitNum);
     }
 
-    static void Tell(int result) => TipsManager.Instance.EasyShowPrompt(OpResult.TryGetValue(result, out string? text) ? text : OpResult[Failed]);
+    static void Tell(int result) => Toast.Show(OpResult.TryGetValue(result, out string? text) ? text : OpResult[Failed]);
 
     static void Leave(LeaveChannelReason reason)
     {

@@ -23,7 +23,7 @@ public class SpokenLine() : ChatKind(1)
         return new() { iType = words == "" ? 2 : 3, sVoiceUrl = AddressOf(line), sVoiceLen = $"{SecondsOf(line)}", sText = words, sTransText = words };
     }
 
-    public override string Summary(ChatLine line) => LanguageManager.GetText("Voice_Summary", true);
+    public override string Summary(ChatLine line) => GameText.Of("Voice_Summary");
 }
 
 class VoiceBubble : GameView

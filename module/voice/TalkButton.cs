@@ -75,7 +75,7 @@ public class TalkButton : GameView
         VoiceMessages.Clips.StartRecordCall(0, TransTestToken);
     }
 
-    void ShowWords(string words) => Parts.Get<Label>("Words")!.Text = words == "" ? LanguageManager.GetText("Voice_Speak", true) : words;
+    void ShowWords(string words) => Parts.Get<Label>("Words")!.Text = words == "" ? GameText.Of("Voice_Speak") : words;
 
     protected override void OnFrame()
     {
@@ -103,6 +103,6 @@ public class TalkButton : GameView
         }
 
         if (file != "") VoiceMessages.Clips.DeleteRecordCall(file, null);
-        if (send) VTCallHelper.Instance.ShowTips(LanguageManager.GetText(file == "" && _seconds >= MinRecordLength ? "Voice_NoMicrophone" : "Voice_TooShort", true));
+        if (send) VTCallHelper.Instance.ShowTips(GameText.Of(file == "" && _seconds >= MinRecordLength ? "Voice_NoMicrophone" : "Voice_TooShort"));
     }
 }

@@ -1,7 +1,6 @@
 using Client;
 using Engine;
 using VTPublic.ConfirmPanel;
-using VTPublic.UI;
 using VTPublic.VTCall;
 using VTPublic.XQ.International;
 using static VTPublic.VTCall.VTCallDefine;
@@ -33,7 +32,7 @@ public class VoiceMessages : Feature
 
         VTCallManager.InitCBForUser = _ => FetchAll();
         VTCallHelper.Instance.RegisterMuteGameSound(muted => AudioOutput.SourcesMuted = muted);
-        VTCallHelper.Instance.RegisterShowTips(text => TipsManager.Instance.EasyShowPrompt(text));
+        VTCallHelper.Instance.RegisterShowTips(text => Toast.Show(text));
     }
 
     public override void OnLeft() => _known.Clear();
@@ -95,7 +94,7 @@ class VoiceMessage(string address)
         // The sender names the address. Another host would learn where each reader is, and could put its clip in the place of somebody else's.
         if (!address.StartsWith(BuildSettings.Text("addresses.voice.clips").TrimEnd('/') + "/", StringComparison.Ordinal))
         {
-            Show(UI.LanguageManager.GetText("Voice_Foreign", true));
+            Show(GameText.Of("Voice_Foreign"));
             return;
         }
 
@@ -115,7 +114,7 @@ class VoiceMessage(string address)
 
     static string Translated(string notice) => TranslatorManager.Instance.GetTranslation(notice, true);
 
-    void OnText(int code, string text) => Show(code == 0 ? Transcript = text : UI.LanguageManager.GetText("Voice_NoText", true));
+    void OnText(int code, string text) => Show(code == 0 ? Transcript = text : GameText.Of("Voice_NoText"));
 
     void Show(string text)
     {

@@ -1,5 +1,4 @@
 using Engine;
-using VTPublic.UI;
 using VTPublic.WordsCheck;
 
 namespace Q7B3;
@@ -44,7 +43,7 @@ public static class Words
     {
         if (!Chat.IsSentenceShield(line, group, "")) return Chat.ShieldWord(line, "");
 
-        TipsManager.Instance.EasyShowPrompt("有敏感词汇，请修改后再提交");
+        Toast.Show("有敏感词汇，请修改后再提交");
         return null;
     }
 }

@@ -125,7 +125,7 @@ public sealed class FriendService : Service
     /// <summary>The custom state is the friend's role in this game.</summary>
     object Describe(int id) => new
     {
-        icon = 2 + _roles[id] % 3,    // as the chat shows that role; each player sees himself as 1
+        icon = 0,    // the game chooses by the role
         icon_file = "",
         nick = Game.Accounts.Values.SelectMany(account => account.Roles).FirstOrDefault(role => role.Id == _roles[id])?.Name ?? "",
         remark = "",
