@@ -37,6 +37,7 @@ public sealed class Picture : Texture
         {
             if (_coming == null) return field;
 
+            if (_coming.Status == TaskStatus.Created) _coming.RunSynchronously();
             (field, _smaller) = _coming.Result;
             _coming = null;
             return field;
@@ -81,10 +82,11 @@ public sealed class Picture : Texture
     /// <summary>The same for a picture to draw. It knows its size at once, while another processor reads the pixels; damaged ones stay empty.</summary>
     internal static Picture? Load(byte[] pngOrJpeg)
     {
-        return SizeOf(pngOrJpeg) is not { } info ? null : new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true)
-        {
-            _coming = Task.Run(() => ReadWithCopies(pngOrJpeg, info.Width, info.Height)),
-        };
+        if (SizeOf(pngOrJpeg) is not { } info) return null;
+
+        var coming = new Task<(byte[], List<byte[]>?)>(() => ReadWithCopies(pngOrJpeg, info.Width, info.Height));
+        if (!Window.Unwatched) coming.Start(TaskScheduler.Default);    // else few pictures are ever drawn
+        return new Picture(info.Width, info.Height, [], PixelFormat.Srgb8, mipMaps: true) { _coming = coming };
     }
 
     static (byte[], List<byte[]>?) ReadWithCopies(byte[] pngOrJpeg, int width, int height)

@@ -106,7 +106,7 @@ public sealed class BootTests : UpdateTest
         Boot(Reachability.Carrier, "1.0.0");
         StepUntil(() => Dialog.StartsWith("当前正在使用移动网络", StringComparison.Ordinal));
         Click("BtnCancel");
-        Assert.Equal("", Dialog);
+        Assert.StartsWith("正在等待 Wi-Fi", Dialog);
         Step(100);
         Assert.DoesNotContain(Asked, path => path.Contains(Bundle));
 

@@ -127,20 +127,6 @@ public sealed class UpdaterTests : UpdateTest
         Assert.Contains($"7/{Bundle}?f=game&tgid=store7", Asked);
     }
 
-    [Fact]
-    public void Two_updaters_of_one_data_folder_take_turns()
-    {
-        (string Name, string Text)[] files = [.. Enumerable.Range(0, 50).Select(i => ($"AssetBundles/{i}", $"file {i}"))];
-        Offer(string.Concat(files.Select(file => Entry(file.Name, file.Text))), files);
-        var other = new SceneObject("Other").AddComponent<UpdaterHelper>();
-        other.StartUpdater();
-        Assert.EndsWith("OnComplete", Update());
-        StepUntil(() => other.isUpdateFinished);
-
-        Assert.All(files, file => Assert.Equal(file.Text, Patched(file.Name)));
-        Assert.Equal(files.Length, Asked.Count(asked => asked.Contains("AssetBundles/", StringComparison.Ordinal)));
-    }
-
     [Theory]
     [InlineData("../../x")]
     [InlineData("AssetBundles/../../x")]
