@@ -46,7 +46,7 @@ public class Storager : Singleton<Storager>
         return accounts;
     }
 
-    /// <summary>Fails as the key store does. Nothing has changed then.</summary>
+    /// <summary>Fails as the key store does.</summary>
     public void WriteAccounts()
     {
         string value = Encode(accountCaches ?? throw new InvalidOperationException("attempt to write account info before initialization"));

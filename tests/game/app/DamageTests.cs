@@ -149,7 +149,7 @@ public sealed class BadPatchTests : GameTest
     [InlineData("--screenshot", "/nowhere/last.png")]
     public void Program_that_cannot_do_what_it_was_asked_ends_with_an_error(string option, string value)
     {
-        (int exitCode, string told) = RunProgram(Folder, "--frames", "3", option, value);
+        (int exitCode, string told) = RunProgram(Path.Combine(Folder, "data"), "--frames", "3", option, value);
         Assert.Contains(value, told);
         Assert.Equal(1, exitCode);
     }

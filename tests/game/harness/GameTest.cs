@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Text.RegularExpressions;
@@ -143,8 +144,8 @@ public abstract class GameTest : IDisposable
     readonly int _thread = Environment.CurrentManagedThreadId;
     bool _failed;
 
-    /// <summary>The runner does not tell a test how it has ended.</summary>
-    void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown) => _failed |= Environment.CurrentManagedThreadId == _thread && thrown.Exception is not (IOException or ObjectDisposedException);
+    /// <summary>The runner does not tell a test how it has ended. The pipe to a game that ends may break.</summary>
+    void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown) => _failed |= Environment.CurrentManagedThreadId == _thread && thrown.Exception is not (IOException or SocketException or ObjectDisposedException);
 
     public virtual void Dispose()
     {

@@ -118,6 +118,8 @@ public sealed partial class Player
         if (line == null)
         {
             Kill();
+            if (_killedAmid) throw new EndOfStreamException("The game was killed");
+
             Assert.Fail($"The game has crashed or hangs:\n{string.Join('\n', File.ReadLines(ConsoleFile).TakeLast(30))}");
         }
         Outcome outcome = JsonSerializer.Deserialize<Outcome>(line)!;
@@ -153,6 +155,28 @@ public sealed partial class Player
         _game?.Kill(entireProcessTree: InWindow);
         Forget();
         return this;
+    }
+
+    bool _killedAmid;
+
+    /// <summary>Kills the game while he plays, whatever it does at that moment.</summary>
+    /// <param name="milliseconds">Until then.</param>
+    public Player KillAmid(int milliseconds, Action play)
+    {
+        Process game = _game!;
+        _killedAmid = true;
+        Task killed = Task.Delay(milliseconds).ContinueWith(_ => game.Kill());
+        try
+        {
+            play();
+        }
+        catch (EndOfStreamException)
+        {
+            // What he has seen until now must be true at the next start.
+        }
+        killed.Wait();
+        _killedAmid = false;
+        return Kill();
     }
 
     void Forget()

@@ -7,7 +7,7 @@ public sealed class MonkeyTests : GameTest
 {
     const int DeedsInAMinute = 120;
 
-    static int Variable(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : otherwise;
+    internal static int Variable(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : otherwise;
 
     [Theory]
     [InlineData(PlatformKind.Windows)]
