@@ -79,7 +79,7 @@ public sealed class CertTests : AccountTest
         // The server goes by the key, not by there being a proof.
         Player bob = LogInOn("远山 Pad").WaitFor("PanelVerifyPhone").Picture("cert-login");
         Assert.False(bob.Sees("PanelVerifyPhone/ButtonBack") || bob.Sees("GUI_Role"));
-        ann.Command("$cert app").Command("$cert related 13900139000").CloseConsole();
+        ann.Command("$cert app").Command("$cert related 13900139000").CloseConsole().Quit();
         bob.Do(() => VTPublic.Cert.Datastorage.SaveCert("PRIVKEY1abcdef")).Start().WaitFor("PanelSelect").Picture("cert-select");
         bob.Press("PanelSelect/手机验证").Press("InputDropdown").Press("139****9000");
         CodeAfter(bob, "获取验证码");
