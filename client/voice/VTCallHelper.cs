@@ -44,8 +44,18 @@ public partial class VTCallHelper
     public void RegisterDealloc(DeallocEventHandler? handler) => _dealloc = handler;
     public void RegisterShowTips(ShowTipsEventHandler? handler) => _showTips = handler;
 
-    public void RemoveAllEventHandler() =>
-        (OnRecordEnd, _postUrl, _read, _deleted, _mute, _report, _alloc, _dealloc, _showTips) = (null, null, null, null, null, null, null, null, null);
+    public void RemoveAllEventHandler()
+    {
+        OnRecordEnd = null;
+        _postUrl = null;
+        _read = null;
+        _deleted = null;
+        _mute = null;
+        _report = null;
+        _alloc = null;
+        _dealloc = null;
+        _showTips = null;
+    }
 
     public void UrlToServerWhenUpload(string url) => _postUrl?.Invoke(url);
     public void NotifySeverWhenReaded(string url) => _read?.Invoke(url);

@@ -21,6 +21,9 @@ public static partial class GameLogin
 
     static State _state = new Starting();
 
+    /// <summary>The role is in the game and has a line to it. What it says at any other time is lost.</summary>
+    public static bool IsIn => _state is Playing;
+
     static void Go(State next)
     {
         _state = next;

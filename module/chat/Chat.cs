@@ -58,10 +58,11 @@ public class Chat : Feature
 
     static string StandInFor(int emote) => char.ConvertFromUtf32(0xE000 + emote);
 
+    /// <summary>False if it can't be sent now, or at all.</summary>
     public static bool Send(ChatKind kind, string text)
     {
         var wireText = new WireText("chat line", text, 2);
-        if (GameConnection.Net is not { } net || !WireText.Fit(wireText)) return false;
+        if (GameConnection.Net is not { } net || !GameLogin.IsIn || !WireText.Fit(wireText)) return false;
 
         net.PacketPrepare(Command);
         net.PacketAddI(kind.Id, 1);

@@ -29,7 +29,12 @@ public static class Rally
 
     public static void Begin()
     {
-        (Court, OwnPoints, GuestPoints, OwnServes, IsOver, Flights) = (new(), 0, 0, true, false, Flight.Load());
+        Court = new();
+        OwnPoints = 0;
+        GuestPoints = 0;
+        OwnServes = true;
+        IsOver = false;
+        Flights = Flight.Load();
         LogicGameMgr.CreateGame(1, 0, BitConverter.GetBytes(App.Random.Next()), null);
         for (int shot = 0; shot < Flights.Length; shot++)
         {

@@ -13,12 +13,10 @@ public class Call : Feature
 {
     const int InviteCommand = 125, Team = (int)RealCallChannelType.Team, Friend = (int)RealCallChannelType.Friend;
     const int TimedOut = -1, Failed = 1, BadNetwork = 2, NoMicrophone = 3002;
-    const float SecondsToAnswer = 30, SecondsToMend = 15;
 
-    static int s_type;
-    static PubTimer? _patience;
+    static int _type;
 
-    public static bool IsOn => s_type != 0;
+    public static bool IsOn => _type != 0;
 
     /// <summary>The friend's role; 0 in the team's channel, and until a caller is known by more than his name.</summary>
     public static int Partner { get; private set; }
@@ -61,7 +59,6 @@ public class Call : Feature
 
     public override void OnLeft()
     {
-        foreach (ConfirmPanelData question in _invitations.Values) ConfirmPanelMgr.Instance.Withdraw(question);
         _invitations.Clear();
         Leave(LeaveChannelReason.ExitGame);
     }
@@ -73,6 +70,8 @@ public class Call : Feature
 
     static void OnInvited(int type, int channel, string caller)
     {
+        if (!Player.Plays) return;    // nobody is there to answer, or to withdraw the question from
+
         void Answer(bool accepts)
         {
             _invitations.Remove(channel);
@@ -80,7 +79,7 @@ public class Call : Feature
         }
 
         SoundBankManager.Instance.PostUIEvent("Notification");
-        ConfirmPanelMgr.Instance.ShowConfirm(_invitations[channel] = new ConfirmPanelData
+        Questions.Ask(_invitations[channel] = new ConfirmPanelData
         {
             message = GameText.Of("Call_Invited", ("{0}", caller)),
             okName = GameText.Of("Call_Answer"),
@@ -95,7 +94,11 @@ public class Call : Feature
     {
         if (IsOn || !Player.Plays) return false;
 
-        (s_type, Partner, Title, Since, Volume) = (type, partner, title, -1, 1);
+        _type = type;
+        Partner = partner;
+        Title = title;
+        Since = -1;
+        Volume = 1;
         IsMuted = OtherSpeaks = PartnerIsMuted = false;
         (Talk.sUserID, Talk.iChannelId, Talk.CleanDicWhenUserQuit) = ($"{Player.Role.Id}", (uint)channel, true);
         Changed?.Invoke();
@@ -108,8 +111,8 @@ public class Call : Feature
         Fail(code == 0 ? 0 : Failed);
         if (!IsOn) return;
 
-        GiveUpAfter(SecondsToAnswer, TimedOut);
-        Talk.StartRealCall((uint)s_type);
+        _answer.Start();
+        Talk.StartRealCall((uint)_type);
     }
 
     static void OnGranted(VTCallHelper.GS2CEnterChannelClass grant)
@@ -121,8 +124,8 @@ public class Call : Feature
         }
 
         foreach (int member in grant.dMember.Keys)
-            if (s_type == Friend && member != Player.Role.Id) Partner = member;
-        if (s_type == Team || grant.dMember.Count > 1) OnAnswered();
+            if (_type == Friend && member != Player.Role.Id) Partner = member;
+        if (_type == Team || grant.dMember.Count > 1) OnAnswered();
         else if (GameConnection.Net is { } net)
         {
             net.PacketPrepare(InviteCommand);
@@ -135,7 +138,7 @@ public class Call : Feature
     {
         if (Since >= 0) return;
 
-        StopWaiting();
+        _answer.Stop();
         Since = Clock.RealTime;
         Changed?.Invoke();
     }
@@ -145,16 +148,16 @@ public class Call : Feature
     {
         if (!IsOn) return;
 
-        Talk.UpdateConnStatus(s_type, (int)Talk.iChannelId, status);
-        if (status != 0) GiveUpAfter(SecondsToMend, BadNetwork);
-        else if (Since >= 0) StopWaiting();
+        Talk.UpdateConnStatus(_type, (int)Talk.iChannelId, status);
+        if (status != 0) _line.Start();
+        else _line.Stop();
     }
 
     static void OnMicrophone(DEVICE_STATUS status)
     {
         if (!IsOn || IsMuted || status == DEVICE_STATUS.DEVICE_CAPTURE) return;
 
-        Tell(NoMicrophone);
+        Toast.Show(status == DEVICE_STATUS.DEVICE_NO_MIC ? "Voice_NoMicrophone" : OpResult[NoMicrophone]);
         SwitchMicrophone();
     }
 
@@ -180,7 +183,7 @@ public class Call : Feature
 
         IsMuted = !IsMuted;
         Talk.SetMicEnable(!IsMuted);
-        Talk.SetAudioStatus(s_type, (int)Talk.iChannelId, IsMuted ? 1 : 0);
+        Talk.SetAudioStatus(_type, (int)Talk.iChannelId, IsMuted ? 1 : 0);
         Changed?.Invoke();
     }
 
@@ -221,21 +224,28 @@ public class Call : Feature
     {
         if (!IsOn) return;
 
-        s_type = Partner = 0;
-        StopWaiting();
+        // Until the channel is granted, the client has none to leave; but the caller waits for the one whose invitation was accepted.
+        if (!Talk.IsOnRealTalk && Talk.iChannelId != 0) Talk.LeaveChannel(_type, (int)Talk.iChannelId, (int)reason);
+        _type = Partner = 0;
+        _answer.Stop();
+        _line.Stop();
         Talk.StopRealCall((int)reason);
         Changed?.Invoke();
     }
 
-    static void GiveUpAfter(float seconds, int result)
+    /// <summary>Ends the call with this result, unless what it waits for comes in time.</summary>
+    sealed class Limit(float seconds, int result)
     {
-        StopWaiting();
-        _patience = Timers.AddTimer(seconds, false, () => Fail(result));
+        PubTimer? _timer;
+
+        internal void Start() => _timer ??= Timers.AddTimer(seconds, false, () => Fail(result));
+
+        internal void Stop()
+        {
+            if (_timer != null) Timers.RemoveTimer(_timer);
+            _timer = null;
+        }
     }
 
-    static void StopWaiting()
-    {
-        if (_patience != null) Timers.RemoveTimer(_patience);
-        _patience = null;
-    }
+    static readonly Limit _answer = new(30, TimedOut), _line = new(15, BadNetwork);
 }

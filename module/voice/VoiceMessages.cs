@@ -61,14 +61,25 @@ public class VoiceMessages : Feature
         foreach (VoiceMessage message in new List<VoiceMessage>(_known.Values)) message.Fetch();
     }
 
-    internal static void Send(string file, int seconds) => Clips.UploadRecordCall(file, Audience, (sent, address) =>
+    /// <summary>It belongs to the role that has spoken it. If another one plays when the clip is up, it is dropped.</summary>
+    internal static void Send(string file, int seconds)
     {
-        if (!Player.Plays || sent && Chat.Send(SpokenLine.Kind, $"{seconds} {address}")) return;
+        int speaker = Player.Role.Id;
+        Clips.UploadRecordCall(file, Audience, (sent, address) =>
+        {
+            if (!Player.Plays || Player.Role.Id != speaker) return;
 
-        ConfirmPanelMgr.Instance.ShowConfirm(sent
-            ? new ConfirmPanelData { message = OpResult[2], noNeedCancelBtn = true }
-            : new ConfirmPanelData { message = UploadFailNotice, okName = "重试", okAction = () => Send(file, seconds) });
-    });
+            if (sent) Say($"{seconds} {address}");
+            else OfferAgain(UploadFailNotice, () => Send(file, seconds));
+        });
+    }
+
+    static void Say(string line)
+    {
+        if (!Chat.Send(SpokenLine.Kind, line)) OfferAgain(OpResult[2], () => Say(line));
+    }
+
+    static void OfferAgain(string message, Action again) => Questions.Ask(new ConfirmPanelData { message = message, okName = "重试", okAction = again });
 }
 
 /// <summary>A clip of the chat, and what is known of it so far.</summary>

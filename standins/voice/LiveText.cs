@@ -45,7 +45,7 @@ sealed class LiveText : IDisposable
         for (int length = 0; length < bytes.Length;)
         {
             ValueWebSocketReceiveResult part = await socket.ReceiveAsync(bytes.AsMemory(length), _stop.Token);
-            if (part.MessageType == WebSocketMessageType.Close) return;
+            if (part.MessageType == WebSocketMessageType.Close || _stop.IsCancellationRequested) return;
 
             length += part.Count;
             if (!part.EndOfMessage) continue;

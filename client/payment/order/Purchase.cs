@@ -23,10 +23,10 @@ public enum PurchaseState
 /// <summary>
 /// One purchase, from the player's wish to the store's answer. The store that sells it moves it on, and everybody else asks it.
 /// <code>
-/// Asked ──▶ Granted ──▶ WithStore ──▶ Paid
-///   │          ├────────────┼──────────▲
-///   └──────────┴────────────┴──▶ GivenUp
+/// Asked ──▶ Granted ─────────────────▶ Paid
+///              └──────▶ WithStore ──────▲
 /// </code>
+/// From each of the first three it may also be given up.
 /// </summary>
 public sealed class Purchase
 {

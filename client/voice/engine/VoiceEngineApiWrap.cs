@@ -144,8 +144,17 @@ public static class VoiceEngineApiWrap
         Plugin.Call("SetLoudSpeaker", iVoiceTag);
     }
 
-    public static int UploadAudioWrap(int rid, string file, int uId, string pserver, string ptype) => Status("UploadAudioVTCall", file, pserver, ptype, rid, uId);
-    public static int DownloadAudioWrap(int rid, int uId, string purl) => Status("DownloadAudioVTCall", purl, rid, uId);
+    /// <summary>How many have begun, and are still to be polled.</summary>
+    internal static int Transfers { get; private set; }
+
+    public static int UploadAudioWrap(int rid, string file, int uId, string pserver, string ptype) => Begun(Status("UploadAudioVTCall", file, pserver, ptype, rid, uId));
+    public static int DownloadAudioWrap(int rid, int uId, string purl) => Begun(Status("DownloadAudioVTCall", purl, rid, uId));
+
+    static int Begun(int status)
+    {
+        if (status == 0) Transfers++;
+        return status;
+    }
 
     /// <summary>0 if a transfer has ended; its address or file is appended.</summary>
     public static int PollLoadTaskWrap(out int type, out int rid, out int errCode, StringBuilder filename, int len)
@@ -153,6 +162,7 @@ public static class VoiceEngineApiWrap
         (type, rid, errCode) = (0, 0, -1);
         if (Status("PollLoadTaskVTCall") is not 0 and int status) return status;
 
+        Transfers--;
         Java result = Plugin.Call<Java>("getTaskResult");
         (type, rid, errCode) = (result.Call<int>("getType"), result.Call<int>("getRid"), result.Call<int>("getPerrCode"));
         filename.Append(result.Call<string?>("getStr")?.Replace("\n", ""));

@@ -107,7 +107,7 @@ public partial class VTCallManager
         while (m_bIsInitComplated)
         {
             yield return NextPoll;
-            if (m_RecordEntryMap.Count > 0 || sPlayingFile != "") UpdateLogic();    // each call of the plugin leaves garbage
+            if (VoiceEngineApiWrap.Transfers > 0 || sPlayingFile != "") UpdateLogic();    // each call of the plugin leaves garbage
         }
         m_logger.Info("释放下载轮询逻辑");
     }

@@ -22,34 +22,33 @@ public partial class VTCallManager
 
     readonly EventQueue _events = new();
 
-    // The last step of a stream may still be on its way here when the next recording begins. It must not end the new stream.
-    bool _streams, _formerStreamWasOpen;
+    // A message belongs to the stream that ran when it came. The next one may have begun before it is read.
+    volatile int _stream;
 
     public void StartTransByAI(string uid, string token)
     {
-        (_formerStreamWasOpen, _streams) = (_streams, true);
         VoiceEngineApiWrap.StartTranscribe(string.Format(CultureInfo.InvariantCulture, IsInnerNet ? VTCallDefine.TransUrlTest : VTCallDefine.TransUrl, uid, token));
+        _stream++;    // the plugin has ended the former one
     }
 
-    public void StopTransByAI()
-    {
-        _streams = false;
-        VoiceEngineApiWrap.StopTranscribe();
-    }
+    public void StopTransByAI() => VoiceEngineApiWrap.StopTranscribe();
 
     /// <summary>From the plugin, on any thread.</summary>
-    public void GetVoiceExInfo(string sJsondata) => _events.Add(() => OnLiveText(sJsondata));
+    public void GetVoiceExInfo(string sJsondata)
+    {
+        int stream = _stream;
+        _events.Add(() => OnLiveText(sJsondata, stream));
+    }
 
     protected override void OnFixedStep() => _events.Run();
 
-    void OnLiveText(string message)
+    void OnLiveText(string message, int stream)
     {
         const int Transcription = 204, LastStep = 3;
 
         static VoiceExInfoJsondata Read(LooseJson json) => new() { api = json.Int("api", 0), step = json.Int("step", 0), rstttext = json.Text("rstttext") };
-        bool EndsFormerStream(VoiceExInfoJsondata info) => info.step == LastStep && _formerStreamWasOpen && VoiceEngineApiWrap.IsAudioRecording() != 0;
 
-        if (TransTriggerOfAI && LooseJson.TryRead(message, Read, out var info) && info.api == Transcription && !EndsFormerStream(info))
+        if (TransTriggerOfAI && stream == _stream && LooseJson.TryRead(message, Read, out var info) && info.api == Transcription)
         {
             Tell(() => transByAICallback?.Invoke(info.rstttext));
             if (info.step == LastStep) StopTransByAI();

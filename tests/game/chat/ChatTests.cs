@@ -43,6 +43,17 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void Line_sent_while_the_connection_comes_back_is_kept()
+    {
+        Player ann = OpenChat(Start().EnterHall()).Type("GUI_Chat/Field", "都来了吗");
+        Session lost = KeepOut();
+        Assert.Equal("都来了吗", Typed(ann.Hit(Key.Return).Step(5)));
+
+        LetBackIn(lost);
+        ann.Press("发送").WaitFor("ChatRowOwn/都来了吗");
+    }
+
+    [Fact]
     public void Gamepad_picks_emotes_and_turns_whole_pages()
     {
         Player player = OpenChat(Start().EnterHall());

@@ -138,6 +138,23 @@ public abstract class GameTest : IDisposable
         }
     }
 
+    /// <summary>Cuts the only player's line. He reaches the server again, but his role does not get in until <see cref="LetBackIn"/>.</summary>
+    protected Session KeepOut()
+    {
+        Session lost = Servers.Game.Players.Single();
+        Servers.Game.Ignore = (_, packet) => packet is [GameServer.PublicCommand, 66, ..];
+        lost.Cut();
+        Until(() => Servers.Game.Sessions.Any(session => session != lost));
+        return lost;
+    }
+
+    protected void LetBackIn(Session lost)
+    {
+        Servers.Game.Ignore = null;
+        foreach (Session session in Servers.Game.Sessions) session.Cut();    // what it has asked is never answered
+        Until(() => Servers.Game.Players.Any(session => session != lost));
+    }
+
     /// <summary>The run fails if this is found in a log. Typed passwords, the settings' keys and the servers' secrets count by themselves.</summary>
     protected internal void Secret(string secret) => _secrets.Add(secret);
 

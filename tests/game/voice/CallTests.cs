@@ -59,6 +59,29 @@ public sealed class CallTests : VoiceTest
     }
 
     [Fact]
+    public void Ringing_outlasts_a_mended_line_and_ends_when_the_friend_leaves_at_once()
+    {
+        Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞");
+        ann.Press("BtnFriends").Press("晚霞/语音通话").Press("允许");
+        Until(() => Server.Relay.SignIns == 1);
+        Server.Relay.DropAll();
+        Until(() => Server.Relay.SignIns > 1 && Server.Relay.Users.Length == 1);
+        ann.Step(10);
+        Pass(18);
+        Assert.True(ann.Sees("晚霞/正在呼叫…"));
+
+        Servers.Game.Withhold = (_, packet) => packet is [0xd1, 0x52, 10, ..];      // he waits for the server's id
+        bob.Press("接听").Press("允许").Press("CallBar/关闭通话");
+        ann.WaitFor("对方没有接听");
+
+        // No invitation is shown while nobody plays
+        Servers.Game.Withhold = null;
+        bob.Press("BtnSettings").Press("帐号").Press("切换角色").WaitFor("GUI_Role");
+        Servers.Game.Sessions.Single(session => session.Role == 0).Send(new PacketWriter(Convert.FromHexString("d15202030800000001" + "41")));
+        Assert.False(bob.Step(10).Sees("A邀请你语音通话"));
+    }
+
+    [Fact]
     public void Team_talks_through_a_restart_and_a_bad_network_and_hears_no_stranger()
     {
         Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞");
@@ -198,20 +221,14 @@ public sealed class CallTests : VoiceTest
         Assert.False(bob.Ask(() => Microphone.IsInUse));
         bob.Kill();
 
-        Player cat = Humming(0, "林间").Do(() => VTRealTalkMgr.RealCallback = Devices());
-        Hears(JoinTeam(cat).Hears("DEVICE_NO_MIC"), AnnsTone);
+        Player cat = Humming(0, "林间");
+        Hears(JoinTeam(cat).WaitFor("没有找到麦克风"), AnnsTone);
 
         // The call ends with the role
         Servers.Game.Players.Single(session => session.Role == IdOf(ann)).Cut();
         HearsNothing(cat, AnnsTone);
         Pass(20);
         HasMicrophone(ann.WaitUntilGone("CallBar/关闭通话"), open: false);
-    }
-
-    static VTRealTalkListener Devices()
-    {
-        Action<string> note = Heard.Listener();
-        return new VTRealTalkListener { onDeviceResult = (_, status, _, _) => note($"{(VTCallDefine.DEVICE_STATUS)status}") };
     }
 
     [Theory]

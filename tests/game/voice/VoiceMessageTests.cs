@@ -79,6 +79,44 @@ public sealed class VoiceMessageTests : VoiceTest
     }
 
     [Fact]
+    public void Message_that_goes_up_slowly_waits_for_its_role_and_for_no_other()
+    {
+        using var up = new ManualResetEventSlim();
+        Servers.Web.Spoil = call =>
+        {
+            if (call.Path == "/gp") up.Wait();
+            return null;
+        };
+        Speech.Text = Sentence;
+        Player ann = SwitchRole(Humming(AnnsTone, "晨风")).Press("BtnNew").MakeRole("晚霞").EnterRole();
+        OpenChat(ann).Press("Talk").Press("允许");
+
+        Speak(ann).Press("GUI_Chat/Close");
+        SwitchRole(ann).Press("GUI_Role/晨风").EnterRole();
+        up.Set();
+        Until(() => Directory.Exists(Path.Combine(Servers.Folder, "clips")));
+        Pass(1);
+        Assert.DoesNotContain(Packets, packet => packet.StartsWith("7801", StringComparison.Ordinal));
+
+        up.Reset();
+        Speak(OpenChat(ann));
+        Session lost = KeepOut();
+        up.Set();
+        ann.WaitFor("网络异常");
+        LetBackIn(lost);
+        ann.Press("重试").WaitFor("VoiceBubble/" + Sentence);
+    }
+
+    static Player SwitchRole(Player player) => player.Press("BtnSettings").Press("帐号").Press("切换角色");
+
+    static Player Speak(Player player)
+    {
+        Vector2 button = player.Reach("Talk");
+        HasMicrophone(player.Point(Phase.Began, button), open: true);
+        return player.WaitFor("Recording/" + Sentence).Point(Phase.Ended, button);
+    }
+
+    [Fact]
     public void Live_text_ends_with_its_last_step_and_obeys_its_switch()
     {
         Player ann = OpenChat(Humming(AnnsTone, "晨风")).Press("Talk").Press("允许").Do(() =>
@@ -106,6 +144,16 @@ public sealed class VoiceMessageTests : VoiceTest
         });
         ann.Hears("""{"api":204,"step":3,"rstttext":"late"}""", """{"api":204,"step":3,"rstttext":"你好"}""");
         Assert.NotEqual(0, ann.Ask(VoiceEngineApiWrap.StopTranscribe));    // there is none left to stop
+
+        // The last step of a recording's own stream counts, although the one before never came to its end
+        ann.Do(() =>
+        {
+            for (int i = 0; i < 2; i++) VTCallManager.Instance.StartTransByAI("1", TransTestToken);
+            (VTCallManager.transByAICallback, VTCallManager.VoiceExInfoCB) = (Heard.Listener(), null);
+            VTCallManager.Instance.StartRecordCall(0, TransTestToken);
+            VTCallManager.Instance.GetVoiceExInfo("""{"api":204,"step":3,"rstttext":"own"}""");
+        }).Hears("own");
+        Assert.NotEqual(0, ann.Ask(VoiceEngineApiWrap.StopTranscribe));
     }
 
     [Fact]
@@ -121,7 +169,9 @@ public sealed class VoiceMessageTests : VoiceTest
     {
         string address = Servers.Get<ClipService>().Add(Clip(seconds: 60));
         Player bob = OpenChat(Humming(BobsTone, "晚霞")).Do(() => VoiceEngineApiWrap.DownloadAudioWrap(5, 1, address));
-        bob.Until(() => VoiceEngineApiWrap.PollLoadTaskWrap(out int type, out int request, out int error, new(), 0) == 0 && (type, request, error) == (1, 5, 0));
+        Until(() => Files(bob, "Download").Length > 0);
+        Pass(1);
+        Assert.NotEqual(0, bob.Ask(() => VoiceEngineApiWrap.PollLoadTaskWrap(out _, out _, out _, new(), 0)));    // its result was collected
         string file = Files(bob, "Download").Single();
 
         Hears(bob.Do(() => VTCallManager.Instance.PlayRecordCall(file)), AnnsTone);
