@@ -30,7 +30,7 @@ public class GameConsole : Feature
         {
             return run(words);
         }
-        catch (Exception error) when (error is FormatException or OverflowException or IndexOutOfRangeException)
+        catch (Exception error) when (error is FormatException or OverflowException or IndexOutOfRangeException or ArgumentException)
         {
             return "参数不对，例如 " + example;
         }

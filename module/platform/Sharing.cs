@@ -53,8 +53,8 @@ public class Sharing : Feature
     {
         if (words.Length != command.Split(' ').Length - 1) return "用法: " + command;
 
-        GameConsole.Close();    // it would be in the picture
         run(words);
+        GameConsole.Close();    // it would be in the picture, which is taken when the next frame is drawn
         return "";
     });
 

@@ -42,7 +42,7 @@ public sealed class SharingTests : GameTest
     public void Sharing_to_an_app_needs_the_gallery_and_the_app()
     {
         Player ann = Start(PlatformKind.Android).EnterHall().Do(() => PhoneState.Change(state => state.RemovedApps = [PhoneApps.Wechat]));
-        ann.Command("#shareto QQ").Press("拒绝且不再询问").WaitFor("无法保存图片").Press("确定");
+        ann.Command("#shareto x").WaitFor("参数不对").Command("#shareto QQ").Press("拒绝且不再询问").WaitFor("无法保存图片").Press("确定");
         Assert.Equal("", ann.Ask(() => Device.Clipboard));
 
         ann.Do(() => PhoneState.Change(state => state.Permissions.Clear())).Do(() => Preferences.Delete("permission_type_has_ask_5"));
