@@ -47,6 +47,7 @@ public class GameConsole : Feature
     static void Open() => GMMgr.Instance.OpenGMPanel("", "");
 
     static SceneObject? _button;
+    public static SceneObject? Button => _button;
 
     public override void Init()
     {

@@ -34,8 +34,15 @@ public sealed class SharingTests : GameTest
     public void The_profile_is_shared_through_the_phones_sheet()
     {
         Player ann = Start(PlatformKind.Android).EnterHall().Press("GUI_Hall/Card").Press("分享").WaitFor("1 张图片").Picture("phone-share").Press("取消").WaitFor("已取消分享");
-        ann.Press("分享").Press("微博").WaitFor("分享成功");
-        Assert.Equal(["photo1.png"], FilesIn(Shared(ann, "Outbox/com.sina.weibo")));
+        ann.Command("#fps").CloseConsole().Do(() => Banner.Show("短信", "验证码 482913")).WaitFor("验证码 482913");
+        ann.Do(() =>
+        {
+            Eyes.Get<Button>("BtnShare").Clicked.Raise();
+            GameProcess.Draw();
+        }).Press("微博").WaitFor("分享成功");
+        string outbox = Shared(ann, "Outbox/com.sina.weibo");
+        Assert.Equal(["photo1.png"], FilesIn(outbox));
+        Assert.InRange(Picture.Decode(File.ReadAllBytes(Path.Combine(outbox, "photo1.png")))!.GetPixel(900, 690).r, 0, 0.2f);    // the title bar, which the message covers
     }
 
     [Fact]
