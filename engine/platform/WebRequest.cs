@@ -168,7 +168,7 @@ public sealed class WebRequest : IWait, IDisposable
         using HttpResponseMessage response = await (own ?? Trusting).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop);
 
         Status = (int)response.StatusCode;
-        Redirected = response.RequestMessage!.RequestUri != address;
+        Redirected = !ReferenceEquals(response.RequestMessage!.RequestUri, address);    // each redirect puts a new one there
         if (Status >= 400) Error = $"HTTP/{response.Version} {Status} {response.ReasonPhrase}".TrimEnd();
         else if (Status >= 300 && response.Headers.Location != null) Error = $"The redirect to {response.Headers.Location} was not followed";
         Volatile.Write(ref _total, response.Content.Headers.ContentLength ?? 0);

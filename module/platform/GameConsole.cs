@@ -30,7 +30,7 @@ public class GameConsole : Feature
         {
             return run(words);
         }
-        catch (Exception error) when (error is FormatException or OverflowException or IndexOutOfRangeException)
+        catch (Exception error) when (error is FormatException or OverflowException or IndexOutOfRangeException or ArgumentException)
         {
             return "参数不对，例如 " + example;
         }
@@ -47,6 +47,7 @@ public class GameConsole : Feature
     static void Open() => GMMgr.Instance.OpenGMPanel("", "");
 
     static SceneObject? _button;
+    public static SceneObject? Button => _button;
 
     public override void Init()
     {

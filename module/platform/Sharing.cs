@@ -29,7 +29,7 @@ public class Sharing : Feature
         _taking = true;
         try
         {
-            yield return Share.Screenshot(null, taken => picture = taken);
+            yield return WithTheGameAlone(Share.Screenshot(null, taken => picture = taken));
             yield return picture!.EncodeAhead();
             use(picture);
         }
@@ -37,6 +37,26 @@ public class Sharing : Feature
         {
             _taking = false;
             EngineObject.Destroy(picture);
+        }
+    }
+
+    /// <summary>Without the phone's messages, which may hold codes, and without what is there for developers.</summary>
+    static IEnumerator WithTheGameAlone(IEnumerator screenshot)
+    {
+        const int FirstOverTheGame = 10000;
+
+        var hidden = new List<Canvas>();
+        foreach (Canvas canvas in Scene.FindComponents<Canvas>())
+            if (canvas.Enabled && (canvas.SortOrder >= FirstOverTheGame || canvas.Owner == GameConsole.Button)) hidden.Add(canvas);
+        foreach (Canvas canvas in hidden) canvas.Enabled = false;
+        try
+        {
+            yield return screenshot;
+        }
+        finally
+        {
+            foreach (Canvas canvas in hidden)
+                if (canvas != null) canvas.Enabled = true;
         }
     }
 
@@ -53,8 +73,8 @@ public class Sharing : Feature
     {
         if (words.Length != command.Split(' ').Length - 1) return "用法: " + command;
 
-        GameConsole.Close();    // it would be in the picture
         run(words);
+        GameConsole.Close();    // it would be in the picture, which is taken when the next frame is drawn
         return "";
     });
 

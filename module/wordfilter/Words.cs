@@ -19,6 +19,7 @@ public static class Words
     {
         Config.IsUseNewUpdate = Preferences.GetInt(LastMode) == 1;
         Chat.InitChannel(false, "", "");
+        Config.NameShiedWhiteName = "name_white.txt";
         Names.Init("");
 
         CServerPbzTaskMgr update = CServerPbzTaskMgr.Instance;

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Peers;
@@ -51,8 +52,19 @@ public sealed class WordService : Service
         if (words is not ["word" or "blackchat" or "name", _, ..] || (words.Length > 2 && !int.TryParse(words[2], out level))) return "word, blackchat or name, then the text";
 
         string type = _listeners.GetValueOrDefault(session)?.LastOrDefault() ?? "pub_cn";
-        return $"{type} has version {Publish(type, new Change(words[0], words[1].ToLowerInvariant(), level, removes))}";
+        return $"{type} has version {Publish(type, new Change(words[0], Normal(words[1]), level, removes))}";
     }
+
+    static readonly Dictionary<char, char> _simplified = ReadForms();
+
+    static Dictionary<char, char> ReadForms()
+    {
+        using var table = new StreamReader(typeof(WordService).Assembly.GetManifestResourceStream("simplified.txt")!);
+        return table.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).ToDictionary(line => line[0], line => line[1]);
+    }
+
+    /// <summary>Clients compare texts in lower case, half width and simplified characters.</summary>
+    static string Normal(string word) => string.Concat(word.Normalize(NormalizationForm.FormKC).ToLowerInvariant().Select(c => _simplified.GetValueOrDefault(c, c)));
 
     /// <param name="push">Otherwise clients learn of it when they next post their versions.</param>
     /// <returns>The version that it makes.</returns>

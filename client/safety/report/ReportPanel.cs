@@ -155,7 +155,10 @@ public class ReportPanel : PanelController, IPointerDown
             iIsPublic = Report.isRWService ? Report.iIsPublic : 0,
             iSource = Report.isRWService ? Report.iSource : 0,
         };
-        if (NetReport.C2SReportEvidence(info)) Close();
+        if (!NetReport.C2SReportEvidence(info)) return;
+
+        Close();
+        TipsManager.Instance.EasyShowPrompt(ScanToken("感谢您的反馈"));
     }
 
     public void OnShowTips() => ShowForAWhile(ImageTips);

@@ -124,6 +124,7 @@ public class MatchingTests : WithWordLists
     [InlineData("abcdefgh", NAME_ERROR.LENGTH_INVALID)]
     [InlineData("1234", NAME_ERROR.NEED_EN_OR_CN_CODE)]
     [InlineData("小管理員", NAME_ERROR.HANVE_INVLALID_CODE)]
+    [InlineData("小管\uf9e4员", NAME_ERROR.HANVE_INVLALID_CODE)]    // looks like 理
     [InlineData("官a方", NAME_ERROR.HANVE_INVLALID_CODE)]
     [InlineData("qq12345", NAME_ERROR.HANVE_INVLALID_CODE)]
     [InlineData("abc8964", NAME_ERROR.HANVE_INVLALID_CODE)]

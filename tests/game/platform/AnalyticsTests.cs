@@ -114,6 +114,7 @@ public sealed class AnalyticsTests : GameTest
         Servers.Web.Spoil = call => IsUpload(call) ? "status503" : null;
         Player ann = Start().EnterHall().Do(() => Send("before"));
         Pass(1800);
+        Servers.Web.Spoil = call => !IsUpload(call) ? null : call.Method == "POST" ? "moved" : "html";    // a network that wants its users to sign in
         ann.Kill().Start().ReturnToHall().Do(() => Send("after"));
         Pass(1800);
         Assert.Empty(Collector.Records);

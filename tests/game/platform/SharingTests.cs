@@ -34,15 +34,22 @@ public sealed class SharingTests : GameTest
     public void The_profile_is_shared_through_the_phones_sheet()
     {
         Player ann = Start(PlatformKind.Android).EnterHall().Press("GUI_Hall/Card").Press("分享").WaitFor("1 张图片").Picture("phone-share").Press("取消").WaitFor("已取消分享");
-        ann.Press("分享").Press("微博").WaitFor("分享成功");
-        Assert.Equal(["photo1.png"], FilesIn(Shared(ann, "Outbox/com.sina.weibo")));
+        ann.Command("#fps").CloseConsole().Do(() => Banner.Show("短信", "验证码 482913")).WaitFor("验证码 482913");
+        ann.Do(() =>
+        {
+            Eyes.Get<Button>("BtnShare").Clicked.Raise();
+            GameProcess.Draw();
+        }).Press("微博").WaitFor("分享成功");
+        string outbox = Shared(ann, "Outbox/com.sina.weibo");
+        Assert.Equal(["photo1.png"], FilesIn(outbox));
+        Assert.InRange(Picture.Decode(File.ReadAllBytes(Path.Combine(outbox, "photo1.png")))!.GetPixel(900, 690).r, 0, 0.2f);    // the title bar, which the message covers
     }
 
     [Fact]
     public void Sharing_to_an_app_needs_the_gallery_and_the_app()
     {
         Player ann = Start(PlatformKind.Android).EnterHall().Do(() => PhoneState.Change(state => state.RemovedApps = [PhoneApps.Wechat]));
-        ann.Command("#shareto QQ").Press("拒绝且不再询问").WaitFor("无法保存图片").Press("确定");
+        ann.Command("#shareto x").WaitFor("参数不对").Command("#shareto QQ").Press("拒绝且不再询问").WaitFor("无法保存图片").Press("确定");
         Assert.Equal("", ann.Ask(() => Device.Clipboard));
 
         ann.Do(() => PhoneState.Change(state => state.Permissions.Clear())).Do(() => Preferences.Delete("permission_type_has_ask_5"));

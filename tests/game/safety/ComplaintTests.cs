@@ -69,7 +69,7 @@ public sealed class ComplaintTests : AccountTest
             ReportModule.Instance.SetReportDlg(false);    // the library opens it by itself
             VTPublic.XQ.NetReport.NetReport.C2SApplyOpenReport(10086342, "扣杀大王");
         });
-        player.WaitFor("PanelReport").Do(() => ReportModule.Instance.lReportEvidence.ForEach(entry => entry.FindBelow<Toggle>()!.On = true)).Picture("report").Press("提交举报");
+        player.WaitFor("PanelReport").Do(() => ReportModule.Instance.lReportEvidence.ForEach(entry => entry.FindBelow<Toggle>()!.On = true)).Picture("report").Press("提交举报").WaitFor("感谢您的反馈");
         Until(() => Complaints.Length == 1);
         Assert.Equal("#<a&b#<c#<v20#voicetext打成这样还好意思来voicetext##<v30", System.Text.RegularExpressions.Regex.Replace(Complaints[0].Content, @"\[[-: 0-9]+\]【世界】\[扣杀大王\]", ""));
     }

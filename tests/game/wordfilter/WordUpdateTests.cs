@@ -68,6 +68,7 @@ public sealed class WordUpdateTests : GameTest
         Words.Send(Session, Common, [14], last: false);
         Words.Send(Session, Common, [13]);
         player.Until(() => Rests(14));
+        Assert.True(player.Ask(() => ShieldInvoke.IsNameValid("badminton") && !ShieldInvoke.IsNameValid("admin")));
         Assert.True(player.Ask(() => Masks("w13xW14X") && _second.ShieldWord("w13x w14x", "") == "**** ****"));
         Assert.Equal(["pub_common_13.txt", "pub_common_14.txt"], Cache(player));
         Assert.Matches("pub_common ?= ?14", File.ReadAllText(Path.Combine(player.Data, "ini/pbz.ini")));
