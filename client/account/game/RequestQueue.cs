@@ -44,6 +44,7 @@ sealed class RequestQueue<TAnswer>(Action leaves, Action ended) where TAnswer : 
         while (Clock.RealTime < end && net == NetClientMgr.Instance.GetNetInstance() && net.IsConnected());
 
         _watch = null;
+        if (Clock.RealTime >= end) NetClientMgr.Instance.GiveUp();
         Answer(default);
     }
 

@@ -67,7 +67,7 @@ public sealed class TroubleTests : AccountTest
         {
             Told(player, message);
             Pass(1.5);
-            Until(() => Servers.Game.Sessions is [var line] && (line != before || (!cut && step == "d1070e")));
+            Until(() => Servers.Game.Sessions is [var line] && line != before);    // a late answer would be taken for the next one's
             player.Press(step == "d1070e" ? "ButtonLogin" : "BtnResume");
         }
         player.WaitFor("GUI_NewRole");
