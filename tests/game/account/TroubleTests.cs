@@ -75,6 +75,19 @@ public sealed class TroubleTests : AccountTest
     }
 
     [Fact]
+    public void Answer_opens_nothing_once_its_page_is_gone()
+    {
+        Accounts.Add(Phone, Password);
+        Player player = GuestAtManagement().Type("PanelUnBound/InputFieldAccount", Phone).Do(() =>
+        {
+            EventSystem.Submit(Scene.Find("PanelUnBound")!.Transform.Find("ButtonNext")!.Owner);
+            VTPublic.XQ.Login.NetLogin.OnQuickLoginFailCallback!();    // the server lets him in no more
+        });
+        Until(() => Asked("/urs/isexist_acct").Length > 0);
+        Assert.Equal("DialogLoginChoiceCN", Dialogs(player.Step(20)));
+    }
+
+    [Fact]
     public void Server_that_does_not_greet_can_be_tried_again_and_one_that_has_gone_is_told()
     {
         LeaveUnanswered("d1e001");
