@@ -82,7 +82,7 @@ public class RegisterPanelMailRegister2() : RegisterPanel(DialogRegister.Mode.Le
     {
         if (!Opening) return;    // all dialogs have been closed since
 
-        if (!YHConfig.IsOverseaVersion) Registration.AskForIdentityOfMail(regAccount);
+        if (!YHConfig.IsOverseaVersion) Registration.AskForIdentity(regAccount);
         AccountPages.Remind<RemindPanelRegisterSuccessfullyEmail>().Open(regAccount);
         Dialog.Close();
     }

@@ -58,6 +58,6 @@ public class RegisterPanelMailRegisterTW() : RegisterPanel(DialogRegister.Mode.L
 
     static void AskReviewersForIdentity(string mail)
     {
-        if (YHImplGS.InitType is InitHelperCNReview) Registration.AskForIdentityOfMail(mail);
+        if (YHImplGS.InitType is InitHelperCNReview) Registration.AskForIdentity(mail);
     }
 }
