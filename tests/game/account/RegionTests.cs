@@ -47,7 +47,7 @@ public sealed class RegionTests : AccountTest
     {
         Player player = StartIn("Taiwan").Press(button).WaitFor("GUI_NewRole");
         Assert.Equal([type], player.Ask(() => YHAccountSystem.GetBindingData().Keys.ToArray()));
-        player.MakeRole("晨风").EnterRole().Press("BtnSettings").Press("帐号").WaitFor("Settings_Manage/" + button);
+        player.MakeRole("晨风").EnterRole().Press("BtnSettings").Press("帐号").WaitFor(button + " ");
     }
 
     [Fact]
