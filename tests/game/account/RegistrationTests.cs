@@ -70,7 +70,8 @@ public sealed class RegistrationTests : AccountTest
     {
         Player player = SetPassword(AtLogin().Press("注册新帐号"), Phone).Press("ButtonReg").Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号");
         Pass(60);
-        TellIdentity(SetPassword(player, OtherPhone).Press("ButtonReg")).Press("PanelRemind/ButtonClose").Press("PanelChangeAccount/ButtonClose").WaitUntilGone("DialogChangeAccount").Step(10);
+        Prove(player.Type("InputFieldPhoneNumber", OtherPhone), OtherPhone).Press("下一步").Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("ButtonReg");
+        TellIdentity(player).Press("PanelRemind/ButtonClose").Press("PanelChangeAccount/ButtonClose").WaitUntilGone("DialogChangeAccount").Step(10);
         Assert.False(player.Sees("InputFeildName"));
     }
 
