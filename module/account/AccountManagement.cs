@@ -14,7 +14,11 @@ class AccountManagement : Feature
         YHAccountSystem.SetChangeAccountTipMessage("可在【设置】->【帐号管理】中找回这台设备上的游客角色");
 
         // In place of the handlers before, which are those of the module that was loaded before.
-        YHDelegate.FindGuestAccountHandler = answer => answer(SavedAccounts.Guests());
+        YHDelegate.FindGuestAccountHandler = answer =>
+        {
+            NoteGuest();    // he may have been bound a moment ago
+            answer(SavedAccounts.Guests());
+        };
         YHDelegate.OnSelectGuestAccountDataHandler = guest => YHImplGS.SwitchAccountWithMobile(guest.MobileAccount, guest.MobilePassword);
         YHDelegate.OnCloseDialogBind = () =>
         {
@@ -25,14 +29,24 @@ class AccountManagement : Feature
 
     public override void OnEntered() => NoteGuest();
 
-    static string Describe() => YHAccountSystem.IsBindingYunheAccount()
-        ? Utilities.EncodeYunheAccount(AccessAuthentication.CurrentAccessAuthentication!.YunheAccount)
-        : GameText.Of("Settings_Guest");
+    /// <summary>By the types of binds.</summary>
+    static readonly Dictionary<string, string> _providers = new() { ["fb"] = "Facebook", ["google"] = "Google", ["apple"] = "Apple", ["huawei"] = "Huawei" };
+
+    static string Describe()
+    {
+        if (YHAccountSystem.IsBindingYunheAccount()) return Utilities.EncodeYunheAccount(AccessAuthentication.CurrentAccessAuthentication!.YunheAccount);
+
+        foreach (AccountBindInfo bind in YHAccountSystem.GetBindingData().Values)
+            if (_providers.TryGetValue(bind.bindType ?? "", out string? provider)) return $"{provider} {bind.nick}";
+        return GameText.Of("Settings_Guest");
+    }
+
+    static bool IsGuest => !YHAccountSystem.IsBindingYunheAccount() && YHAccountSystem.GetBindingData().Count == 0;
 
     /// <summary>In a switch, the SDK has the next account before the game has left the last.</summary>
     static void NoteGuest()
     {
         if (Player.Plays && AccessAuthentication.CurrentAccessAuthentication?.MobileUsername == Player.Account)
-            SavedAccounts.NoteGuest(YHAccountSystem.IsBindingYunheAccount() ? null : Player.Role);
+            SavedAccounts.NoteGuest(IsGuest ? Player.Role : null);
     }
 }

@@ -46,7 +46,6 @@ public static class Accounts
         YHDelegate.SwitchMobileAccountHandler += GameLogin.LogIn;
         YHAccountSystem.SetSavedLocalMobileAccountHandler(() => SavedAccounts.Last != null);
         YHAccountSystem.SetGotExternalWritePermissionAndroid(() => Permission.Instance.CheckPermission(PermissionType.Get<PhotosPermission>()));
-        YHAccountSystem.EnableGuestLogin(true);
         YHAccountSystem.EnableAreaCodeDropdown(BuildSettings.Text("account.profile") == "Taiwan");
         YHAccountSystem.EnableAdjustWithScreenKeyboard(true);
         YHConfig.GameName = App.Options.Title;
@@ -61,6 +60,9 @@ public static class Accounts
         });
         Ready = true;
     }
+
+    /// <summary>Before each welcome. Abroad the SDK would make a second guest without a word, and the first would be forgotten.</summary>
+    internal static void OfferGuest() => YHAccountSystem.EnableGuestLogin(!IsOverseas || SavedAccounts.Last == null);
 
     internal static void StartSdk(Domain domain, string gate, string signKey, InitHelper profile, Action<string, string> logIn)
     {

@@ -69,6 +69,7 @@ public static partial class GameLogin
     {
         if (_state is not Welcome) Go(new Welcome());
         LoginScreen.Open().Offer(resume: SavedAccounts.Last != null, retry: false);
+        Accounts.OfferGuest();
         YHAccountSystem.OpenWelcomDialog();
     }
 

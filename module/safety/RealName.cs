@@ -57,11 +57,7 @@ class RealName : Feature
         if (Manager.sBindFlag != BeingChecked) query.Close();
     }
 
-    public override void OnEntered()
-    {
-        Manager.isFirstLogin = Manager.isMailRegister = false;    // of a registration whose form was left for another account
-        ChangePhoneMgr.Instance.OpenChangePhonePanel();
-    }
+    public override void OnEntered() => ChangePhoneMgr.Instance.OpenChangePhonePanel();
 
     /// <summary>The library keeps all this, but the next one to play may be somebody else.</summary>
     public override void OnLeft()

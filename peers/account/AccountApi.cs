@@ -36,7 +36,14 @@ public sealed class AccountApi : Service
     }
 
     void On(string path, Func<WebCall, WebAnswer> answer, params string[] required) =>
-        Web.On(path, call => !IsSigned(call) ? Reply(Refusal.Illegal) : Array.Exists(required, name => call[name] == "") ? Reply(Refusal.Missing) : answer(call));
+        Web.On(path, call => !IsSigned(call) ? Reply(Refusal.Illegal)
+            : Array.Exists(required, name => call[name] == "") ? Reply(Refusal.Missing)
+            : _done.GetValueOrDefault(call["sign"]) ?? answer(call));
+
+    readonly Dictionary<string, WebAnswer> _done = [];
+
+    /// <summary>For what can be done once. A client that has missed the answer sends the same request again, and is answered as before.</summary>
+    WebAnswer Done(WebCall call, object? data = null) => _done[call["sign"]] = Reply(Refusal.None, data);
 
     static WebAnswer Reply(int code, object? data = null) => WebAnswer.Json(data == null ? new { code } : (object)new { code, data });
 
@@ -88,7 +95,7 @@ public sealed class AccountApi : Service
 
         if (byPhone) _accounts.Register(name, Password(call), phone);
         else _accounts.RegisterMail(name, Password(call), phone);
-        return Reply(Refusal.None, new { token = Servers.Get<CertService>().NewToken(name) });
+        return Done(call, new { token = Servers.Get<CertService>().NewToken(name) });
     }
 
     byte[] Password(WebCall call) => Convert.FromHexString(Secret(call["pass"]));
@@ -137,8 +144,10 @@ public sealed class AccountApi : Service
         if (known.HasPassword(Password(call))) return Reply(Refusal.SamePassword);
 
         int refusal = call["token"] != "" ? _codes.SpendToken(known.Phone, call["token"]) : _codes.Spend(known.Phone, call["smscode"]);
-        if (refusal == Refusal.None) _accounts.ChangePassword(known, Password(call));
-        return Reply(refusal);
+        if (refusal != Refusal.None) return Reply(refusal);
+
+        _accounts.ChangePassword(known, Password(call));
+        return Done(call);
     }
 
     WebAnswer BindPhone(WebCall call)
@@ -148,8 +157,10 @@ public sealed class AccountApi : Service
 
         string phone = PhoneCodes.Full(call["phone"], call["phonecode"]);
         int refusal = _codes.Spend(phone, call["smscode"]);
-        if (refusal == Refusal.None) known.Phone = phone;
-        return Reply(refusal);
+        if (refusal != Refusal.None) return Reply(refusal);
+
+        known.Phone = phone;
+        return Done(call);
     }
 
     readonly Dictionary<string, string> _captchas = [];

@@ -96,7 +96,10 @@ public sealed partial class AccountService
         int code = SignUpRefusal(session, mail);
         if (code == Refusal.None) code = Servers.Get<PhoneCodes>().Spend(phone, digits);
         session.Send(Answer(20).Integer(0, 1).Integer(code, 2).LongText(code == Refusal.None ? mail : "", 1));
-        if (code == Refusal.None) Join(session, RegisterMail(mail, md5, phone));
+        if (code != Refusal.None) return;
+
+        Join(session, RegisterMail(mail, md5, phone));
+        Servers.Get<CertService>().Install(session, mail);    // this answer has no room for a token, with which clients protect an account that they have registered on the web
     }
 
     void OnRoleQuery(Session session, PacketReader packet)

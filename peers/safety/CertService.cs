@@ -84,10 +84,13 @@ public sealed class CertService : Service
 
         if (words is ["app" or "phone"]) GuardOf(owner.Name).HasApp = words[0] == "app";
         else if (words is ["related", var number]) GuardOf(owner.Name).RelatedPhone = number;
-        else if (words is ["install"]) session.Send(Answer(4).Integer(0, 4).LongText("", 1).LongText(NewToken(owner.Name), 1));
+        else if (words is ["install"]) Install(session, owner.Name);
         else return "app, phone, related NUMBER or install, please";
         return "done";
     }
+
+    /// <summary>Has the device install a certificate for the account that it plays with, without a code.</summary>
+    internal void Install(Session session, string account) => session.Send(Answer(4).Integer(0, 4).LongText("", 1).LongText(NewToken(account), 1));
 
     void OnGamePacket(Session session, PacketReader packet)
     {

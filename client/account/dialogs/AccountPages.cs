@@ -1,3 +1,4 @@
+using Engine;
 using VTPublic.UI;
 using VTPublic.XQ.CommonInteraction;
 using VTPublic.YhSdk.UI.Common;
@@ -16,6 +17,12 @@ static class AccountPages
     /// <summary>Shows a question. Either answer closes it; only a yes does anything.</summary>
     internal static DialogRemindConfirm Ask(Action yes, bool countdown = false, string confirmText = "确 定", string cancelText = "取 消") =>
         YHUIManager.GetDialog<DialogRemindConfirm>().Open(yes, () => { }, countdown, confirmText, cancelText);
+
+    /// <summary>For a reply that leads on from its page: it gets no further if the page is gone by then.</summary>
+    internal static YunheDelegate<T> WhileOpen<T>(this Transform page, YunheDelegate<T> goOn) => reply =>
+    {
+        if (page != null && page.Owner.ActiveInScene) goOn(reply);
+    };
 
     /// <summary>A build for the inner network must leave the accounts of other environments alone.</summary>
     internal static bool MayChangeAccounts(string refusal = "内网无法注册当前服务器帐号，请使用真机进行注册测试")
@@ -73,7 +80,7 @@ static class AccountPages
     /// <summary>Opens the web page on which the owner of this address reads his mail.</summary>
     internal static void OpenMailbox(string mail)
     {
-        if (Utilities.GetMailLoginUrl(mail) is [_, ..] page) Engine.Device.OpenAddress(page);
+        if (Utilities.GetMailLoginUrl(mail) is [_, ..] page) Device.OpenAddress(page);
         else YHDialogBehavior.PopMsg("抱歉!未找到对应的邮箱登录地址，请自己登录邮箱查看邮件！");
     }
 }

@@ -95,6 +95,9 @@ public static partial class YHImplGS
         AccessAuthentication.SetMobilePass(password);
     }
 
+    /// <summary>Who registers here agrees to the terms on the way, and is not asked again at his first login. His platform account; after its conversion, the device account.</summary>
+    static string? _agreed;
+
     /// <summary>Runs the action once the account has accepted the current terms; never, if the player refuses them.</summary>
     public static void LogInWithPermission(Action<string, string> loginAction, string mobileUser, string mobilePwd)
     {
@@ -103,12 +106,14 @@ public static partial class YHImplGS
         else if (YhsdkCheckClauseVersion is { } hook) hook(true, mobileUser, mobilePwd);
         else YH.RequestClauseVersion((answered, version) =>
         {
-            if (HasSavedAccount())
+            bool justAgreed = mobileUser == _agreed;
+            _agreed = null;
+            if (!justAgreed && HasSavedAccount())
             {
                 AskIfNewer(mobileUser, answered, version, agreed => { if (agreed) loginAction(mobileUser, mobilePwd); });
                 return;
             }
-            loginAction(mobileUser, mobilePwd);    // the welcome dialog has asked
+            loginAction(mobileUser, mobilePwd);    // the welcome dialog has asked, or the registration
             KeepAccepted(mobileUser, answered, version);
         });
     }
@@ -144,23 +149,17 @@ public static partial class YHImplGS
 
     public static void LogInWithYunhe(string account, string password, string deviceID)
     {
-        Remember(account);
+        CachedYunheAccount = account;
         if (YHConfig.IsDiravuzLogin) YHDelegate.OnDIRavuzMobileCB?.Invoke(account, password);
         else Convert(PlatformScope(account, password, deviceID), LogIn);
     }
 
     public static void RequestSwitchAccount(string account, string password, string deviceID, YunheDelegate<IConversionResult>? handler)
     {
-        Remember(account);
+        CachedYunheAccount = account;
         string? current = YH.YunheImpl.LoggedIn ? AccessAuthentication.CurrentAccessAuthentication!.YunheAccount : "";
         if (account == current) ErrorOccur("w5003");
         else Convert(PlatformScope(account, password, deviceID), result => Switch(result, handler));
-    }
-
-    static void Remember(string account)
-    {
-        CachedYunheAccount = account;
-        VerificationMgr.Instance.SetYHAccount(account);
     }
 
     public static void LogInWithFacebook(string fbUser, string fbPwd, int bindType, string appUserId, string nickName) =>
@@ -185,7 +184,11 @@ public static partial class YHImplGS
 
         LogResult("Conversion", result);
         if (result.Error == BeingCancelled) ShowCheckDlg();
-        else if (Succeeded(result) && Passes(result.AccessAuthentication == null ? "d23" : null)) success(result);
+        else if (Succeeded(result) && Passes(result.AccessAuthentication == null ? "d23" : null))
+        {
+            if (_agreed != null && _agreed.Equals(scope[YunheUserKey])) _agreed = result.AccessAuthentication!.MobileUsername;
+            success(result);
+        }
     });
 
     static void LogIn(IConversionResult result)

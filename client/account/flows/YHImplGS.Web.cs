@@ -71,8 +71,10 @@ public static partial class YHImplGS
         Utilities.RemoveIfNullOrEmpty(form);
         YH.API(IF2017RevisionAPI.UseHostKey("/urs/reg_acct", "/game/urs/reg_acct"), HttpMethod.GET, form, OnReply(operation, result =>
         {
+            bool registered = result.Code() == Constants.SUCCESS;
+            if (registered) _agreed = account;
             handler?.Invoke(result);
-            if (result.Code() == Constants.SUCCESS) YHDelegate.OnRegistered?.Invoke();
+            if (registered) YHDelegate.OnRegistered?.Invoke();
         }));
     }
 

@@ -6,7 +6,7 @@ namespace VTPublic.YhSdk.GameServer;
 
 /// <summary>
 /// The requests of one kind. The server's answer does not say which one it means, so they leave one at a time. Each ends exactly
-/// once: with its answer, or without one when the connection or the patience has ended.
+/// once: with its answer, or without one when the connection or the patience has ended. The latter ends the connection, too.
 /// </summary>
 /// <param name="leaves">Runs for each request before it is sent.</param>
 /// <param name="ended">Runs for each request before its caller learns the outcome.</param>
@@ -44,6 +44,7 @@ sealed class RequestQueue<TAnswer>(Action leaves, Action ended) where TAnswer : 
         while (Clock.RealTime < end && net == NetClientMgr.Instance.GetNetInstance() && net.IsConnected());
 
         _watch = null;
+        if (net == NetClientMgr.Instance.GetNetInstance() && net.IsConnected()) NetClientMgr.Instance.GiveUp();
         Answer(default);
     }
 

@@ -1,4 +1,5 @@
 using VTPublic.UI;
+using VTPublic.YhSdk;
 using static VTPublic.Verification.VerificationPanel;
 
 namespace VTPublic.Verification;
@@ -39,7 +40,7 @@ public class VerificationMgr : Singleton<VerificationMgr>
     public void OnStatusChanged(int iMask) => sMask = iMask;
     public void SetbShowAreaList(bool flag) => isShowAreaList = flag;
 
-    // A registration that ends in the form. The first accepted submit clears all four.
+    // A registration says with these whom the form that it opens next is for. The form takes them over, so they hold for no later one.
     public bool isFirstLogin, isMailRegister;
     public Action? OnYHLogin, OnRegisterSuccess;
 
@@ -48,6 +49,15 @@ public class VerificationMgr : Singleton<VerificationMgr>
 
     public void SetYHAccount(string sYHAccount) => m_sYHAccount = sYHAccount;
     public string GetYHAccount() => m_sYHAccount;
+
+    IdentityOwner TakeOwner()
+    {
+        bool isNew = isFirstLogin || isMailRegister;
+        if (!isNew) SetYHAccount(AccessAuthentication.CurrentAccessAuthentication?.YunheAccount ?? "");
+        Action? accepted = isFirstLogin ? OnYHLogin + OnRegisterSuccess : null;
+        (isFirstLogin, isMailRegister, OnYHLogin, OnRegisterSuccess) = (false, false, null, null);
+        return new IdentityOwner(m_sYHAccount, isNew, accepted);
+    }
 
     /// <summary>The wire modules read it once, when they are made.</summary>
     public bool isUseOldProtocol;
@@ -119,12 +129,21 @@ public class VerificationMgr : Singleton<VerificationMgr>
 
     public void ShowVerificatonPanel(int iBindFlag, string sIDNum, string sName)
     {
-        if (OpenForm()) vPanel!.InitInfo(iBindFlag, sName, sIDNum);
+        if (OpenFormForOwner()) vPanel!.InitInfo(iBindFlag, sName, sIDNum);
     }
 
     public void ShowNewVerificatonPanel(int bindFlag, bool showCloseBtn, string idNum, string name)
     {
-        if (OpenForm()) vPanel!.InitNewInfo(bindFlag, showCloseBtn, idNum, name);
+        if (OpenFormForOwner()) vPanel!.InitNewInfo(bindFlag, showCloseBtn, idNum, name);
+    }
+
+    bool OpenFormForOwner()
+    {
+        IdentityOwner owner = TakeOwner();
+        if (!OpenForm()) return false;
+
+        vPanel!.AskFor(owner);
+        return true;
     }
 
     bool OpenForm()
@@ -147,9 +166,12 @@ public class VerificationMgr : Singleton<VerificationMgr>
         sBindFlag = iBindflag;
         if (IsBind())
         {
-            if (!OpenForm()) return;    // the game hears the form open and close, also where it was not up
+            if (!(VerificationPanel.IsOpen && vPanel!.AsksForNewAccount))
+            {
+                if (!OpenForm()) return;    // the game hears the form open and close, also where it was not up
 
-            vPanel!.Close();
+                vPanel!.Close();
+            }
             OnCloseGuidePanel?.Invoke();
             PanelManger.Instance.ClosePanel<VerificationGuidePanel>();
         }
@@ -174,18 +196,17 @@ public class VerificationMgr : Singleton<VerificationMgr>
     /// <summary>The result of a submit; 0 is a success.</summary>
     public void OnAcctInfoReceived(int errid)
     {
+        if (vPanel == null || !vPanel.TakeAnswer(accepted: errid == 0, out IdentityOwner owner)) return;
+
         if (errid != 0)
         {
             iErrorCount = (iErrorCount + 1) % FailuresToLock;
-            if (iErrorCount == 0 && vPanel != null) vPanel.BanButton();
+            if (iErrorCount == 0) vPanel.BanButton();
             return;
         }
-        OnBindFlagReceivd((int)BindFlag.Bind_Success);
-
-        // Else a later correction of the data would go out as a registration's, and log in again.
-        Action? goOn = isFirstLogin ? OnYHLogin + OnRegisterSuccess : null;
-        (isFirstLogin, isMailRegister, OnYHLogin, OnRegisterSuccess) = (false, false, null, null);
-        goOn?.Invoke();
+        if (owner.IsNew) vPanel.Close();    // it says nothing about the account that plays
+        else OnBindFlagReceivd((int)BindFlag.Bind_Success);
+        owner.Accepted?.Invoke();
         OnCloseChangeTips?.Invoke();
     }
 

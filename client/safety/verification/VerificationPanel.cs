@@ -1,5 +1,6 @@
 using Engine;
 using VTPublic.UI;
+using VTPublic.XQ;
 using VTPublic.XQ.CommonInteraction;
 using VTPublic.YhSdk;
 using VTPublic.YhSdk.UI;
@@ -7,6 +8,12 @@ using static VTPublic.Verification.VerificationCheck;
 using static VTPublic.XQ.International.Misc;
 
 namespace VTPublic.Verification;
+
+/// <summary>Whose real name the form asks for.</summary>
+/// <param name="Account">His platform account; empty for a guest.</param>
+/// <param name="IsNew">It has just been registered, and is not the one that plays.</param>
+/// <param name="Accepted">What comes next.</param>
+sealed record IdentityOwner(string Account, bool IsNew, Action? Accepted);
 
 /// <summary>The real-name form. Data that the account has already is shown masked.</summary>
 public class VerificationPanel : TopPanel
@@ -70,6 +77,33 @@ public class VerificationPanel : TopPanel
         PanelManger.Instance.ClosePanel<VerificationComfirmPanel>();
         PanelManger.Instance.ClosePanel<VerificationChildConfirmPanel>();
         Manager.OnCloseVerification?.Invoke();
+    }
+
+    // Until the form is answered, or opened for somebody else
+    IdentityOwner? _owner;
+    bool _waits;
+
+    internal bool AsksForNewAccount => _owner?.IsNew == true;
+
+    internal void AskFor(IdentityOwner owner)
+    {
+        if (_waits && owner.Account != _owner!.Account)
+        {
+            NetClientMgr.Instance.GiveUp();
+            _waits = false;
+        }
+        _owner = owner;
+    }
+
+    /// <summary>False if nothing was sent.</summary>
+    internal bool TakeAnswer(bool accepted, out IdentityOwner owner)
+    {
+        owner = _owner!;
+        if (!_waits) return false;
+
+        _waits = false;
+        if (accepted) _owner = null;
+        return true;
     }
 
     public void SetIsChinaMainland(bool flag) => bShowAreaList = !flag;
@@ -181,13 +215,12 @@ public class VerificationPanel : TopPanel
     {
         const int OfPlayer = 1, OfRegistration = 2;
 
-        bool registering = Manager.isFirstLogin || Manager.isMailRegister;
+        (string account, bool registering, _) = _owner!;
         int region = Array.IndexOf(Regions, AreaName) is >= 0 and int known ? known : Regions.Length;
         int platform = pubInstance.GetPlatForm();
-        YHConfig.EnableYHServicePermission = !registering;
-
-        if (!Manager.isUseOldProtocol && Manager.NewIdentityInfoForYHAccount is { } send) send(registering ? OfRegistration : OfPlayer, region, sIDCard, sName, Manager.m_sYHAccount, platform);
-        else if (registering && Manager.IdentityInfoForYHAccount is { } sendForAccount) sendForAccount(Manager.m_sYHAccount, region, sIDCard, sName, platform);
+        _waits = true;
+        if (!Manager.isUseOldProtocol && Manager.NewIdentityInfoForYHAccount is { } send) send(registering ? OfRegistration : OfPlayer, region, sIDCard, sName, account, platform);
+        else if (registering && Manager.IdentityInfoForYHAccount is { } sendForAccount) sendForAccount(account, region, sIDCard, sName, platform);
         else if (!registering && Manager.SendVerificationInfo is { } sendForPlayer) sendForPlayer(region, sIDCard, sName);
         else m_Logger.Error("Identity data is not sent: no wire module has been made");
         LoadingMgr.Instance.OpenLoading(SecondsToAnswer, TimeOut);
@@ -204,17 +237,21 @@ public class VerificationPanel : TopPanel
 
     public void OpenURL() => Manager.OpenSupport();
 
+    bool _playerIsAsked;
+
     public void ChangeAcct()
     {
+        _playerIsAsked = !AsksForNewAccount && !newCloseBtn.Owner.Active && !closeBtn.Owner.Active;
         PanelManger.Instance.ClosePanel<VerificationPanel>();
         YHAccountSystem.OpenSwitchDialog();
         YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB += ChangeAcctCloseCB;
     }
 
-    /// <summary>The form comes back as it was.</summary>
+    /// <summary>The form comes back as it was. One that has meanwhile served a new account begins anew, if the server wants to know who plays.</summary>
     public void ChangeAcctCloseCB()
     {
         YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB -= ChangeAcctCloseCB;
-        Manager.OpenPanel<VerificationPanel>();
+        if (_owner != null) Manager.OpenPanel<VerificationPanel>();
+        else if (_playerIsAsked && !Manager.IsBind()) Manager.ShowVerificatonPanel((int)BindFlag.Bind_None, "", "");
     }
 }

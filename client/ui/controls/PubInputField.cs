@@ -3,7 +3,7 @@ using VTPublic.WordsCheck;
 
 namespace VTPublic.UI;
 
-/// <summary>A text field that a gamepad can open, and that drops characters which nobody could read.</summary>
+/// <summary>A text field that a gamepad can open, and that drops the characters which chats and names of roles don't take.</summary>
 public class PubInputField : InputField, IUIControl
 {
     public SceneObject? attachObject;
@@ -36,7 +36,10 @@ public class PubInputField : InputField, IUIControl
         stickController.Init(Owner);
     }
 
-    protected override string Accept(string typed) => CUpdateTool.ReplaceSymbol(typed);
+    /// <summary>For the names of people, in the letters of all languages.</summary>
+    public bool takesAllLetters;
+
+    protected override string Accept(string typed) => takesAllLetters ? typed : CUpdateTool.ReplaceSymbol(typed);
 
     /// <summary>Takes the text as if it had been typed.</summary>
     public void OnValueChanged(string input) => Text = Accept(input);

@@ -118,7 +118,10 @@ public sealed class GuestTests : AccountTest
     {
         Player player = Start();
         foreach (string name in (string[])["one", "two", "three"]) player.SignIn(name).Press("PanelCharacterNaming/ButtonClose");
-        player.SignIn("four").WaitFor("已达上限").SignIn("two").WaitFor("GUI_NewRole");
+        player.SignIn("four").WaitFor("已达上限").SignIn("two").MakeRole("晨风").EnterRole();
+
+        player.WaitUntilGone("已达上限").Do(() => YHImplGS.SwitchAccountWithMobile("four", "feather42")).Press("同意").WaitFor("已达上限").Step(10);
+        Assert.Equal((true, "two"), (player.Sees("GUI_Hall"), player.Ask(() => AccessAuthentication.CurrentAccessAuthentication!.MobileUsername)));
         Assert.DoesNotContain("four", Servers.Game.Accounts.Keys);
     }
 

@@ -19,6 +19,8 @@ public sealed class RecoveryTests : AccountTest
 
         player.Type(Typed, Mail).Press("下一步").Press("p***@bluepost.test").WaitFor("邮件已发送").Press("PanelRemind/ButtonClose");
         player.Press("忘记密码").Type(Typed, Mail).Press("下一步").Press("138****8000").Type("InputFieldPhoneNumber", Phone);
+        int lost = 1;
+        Servers.Web.Spoil = call => call.Path == "/urs/modify_password_by_mobile" && lost-- > 0 ? "lost" : null;    // the request is repeated
         Prove(player, Phone).Press("下一步").Type("PanelInputNewPassword/InputFieldPassword", NewPassword).Hit(Key.Return).WaitFor("密码修改成功！");
         player.Press("PanelRemind/ButtonClose").LogIn(Mail, NewPassword).WaitFor("GUI_NewRole");
     }

@@ -32,7 +32,7 @@ public sealed class RegionTests : AccountTest
         Player player = StartIn("Taiwan").Picture("account-welcome-abroad").Press("帐号登录").Type("InputFieldAccount", "ann");
         Assert.False(player.Sees("DropdownAreaCode"));
 
-        player.Type("InputFieldAccount", "91234567").Press("+886").Picture("account-area-codes").Press("中國大陸 +86");
+        player.Type("InputFieldAccount", "91234567 ").Press("+886").Picture("account-area-codes").Press("中國大陸 +86");
         player.Type("InputFieldPassword", Password).Press("ButtonLogin").WaitFor("请输入正确的手机号");
         player.Press("+86").Press("香港 +852").Press("ButtonLogin").WaitFor("GUI_NewRole");
 
@@ -47,6 +47,14 @@ public sealed class RegionTests : AccountTest
     {
         Player player = StartIn("Taiwan").Press(button).WaitFor("GUI_NewRole");
         Assert.Equal([type], player.Ask(() => YHAccountSystem.GetBindingData().Keys.ToArray()));
+        player.MakeRole("晨风").EnterRole().Press("BtnSettings").Press("帐号").WaitFor(button + " ");
+    }
+
+    [Fact]
+    public void Guest_abroad_can_not_bury_his_guest_under_a_new_one()
+    {
+        Player player = StartIn("Taiwan").Press("游客登录").Press("PanelCharacterNaming/ButtonClose").WaitFor("PanelLoginChoice");
+        Assert.False(player.Sees("ButtonGuestLogin"));
     }
 
     [Fact]

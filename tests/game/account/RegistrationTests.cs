@@ -1,4 +1,5 @@
 using Peers;
+using VTPublic.Verification;
 using VTPublic.YhSdk;
 using VTPublic.YhSdk.UI.Common;
 
@@ -7,10 +8,14 @@ namespace GameTests;
 /// <summary>The ways to a new platform account.</summary>
 public sealed class RegistrationTests : AccountTest
 {
-    const string Codes = "/common/send_smscode", States = "/urs/isexist_acct", SignUps = "/urs/reg_acct";
+    const string OtherPhone = "13900139000", Codes = "/common/send_smscode", States = "/urs/isexist_acct", SignUps = "/urs/reg_acct";
 
     static Player TellIdentity(Player player) =>
         player.Type("InputFeildName", "张三").Type("InputFeildNumber", "11010519491231002X").Press("确 定").Press("确认提交").WaitUntilGone("InputFeildName");
+
+    /// <summary>From the phone's page to the button that registers.</summary>
+    Player SetPassword(Player player, string phone) =>
+        Prove(player.Type("InputFieldPhoneNumber", phone), phone).Press("下一步").Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("TermsOfServiceCN/Toggle");
 
     [Fact]
     public void Phone_on_the_mainland_is_proven_and_its_owner_is_logged_in_once_he_has_told_who_he_is()
@@ -37,10 +42,54 @@ public sealed class RegistrationTests : AccountTest
     }
 
     [Fact]
+    public void Identity_belongs_to_the_new_account_whatever_was_tried_since_and_only_that_one_has_agreed_to_the_terms()
+    {
+        Accounts.Add(OtherPhone, Password);
+        Player player = SetPassword(AtLogin().Press("注册新帐号"), Phone).Press("ButtonReg").Press("ButtonZhangHao");
+        player.Type("PanelChangeAccount/InputFieldAccount", OtherPhone).Type("PanelChangeAccount/InputFieldPassword", "wrong-one").Press("PanelChangeAccount/ButtonConfirm");
+        TellIdentity(player.WaitFor("帐号或密码错误").Press("PanelChangeAccount/ButtonClose")).WaitFor("GUI_NewRole");
+        RealNameService people = Servers.Get<RealNameService>();
+        Assert.Equal(("张三", null), (people.PersonOf(Phone)?.Name, people.PersonOf(OtherPhone)));
+
+        player.Press("PanelCharacterNaming/ButtonClose").Press("ToggleService/Off").Press("帐号登录").LogIn(OtherPhone, Password).Press("DialogProtocolPopup/同意").WaitFor("GUI_NewRole");
+    }
+
+    [Fact]
+    public void Identity_of_a_new_account_says_nothing_about_who_plays_and_who_is_still_asked()
+    {
+        Player player = Start().EnterHall().Command("$realname").CloseConsole().Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号");
+        TellIdentity(SetPassword(player, Phone).Press("ButtonReg")).WaitFor("该手机号可登录游戏和Postora邮箱");
+        Assert.False(player.Ask(() => VerificationInvoke.IsBind()));
+
+        player.Press("PanelRemind/ButtonClose").Press("PanelChangeAccount/ButtonClose");
+        TellIdentity(player).Until(() => VerificationInvoke.IsBind());
+    }
+
+    [Fact]
+    public void Answered_form_stays_closed()
+    {
+        Player player = SetPassword(AtLogin().Press("注册新帐号"), Phone).Press("ButtonReg").Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号");
+        Pass(60);
+        Prove(player.Type("InputFieldPhoneNumber", OtherPhone), OtherPhone).Press("下一步").Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("ButtonReg");
+        TellIdentity(player).Press("PanelRemind/ButtonClose").Press("PanelChangeAccount/ButtonClose").WaitUntilGone("DialogChangeAccount").Step(10);
+        Assert.False(player.Sees("InputFeildName"));
+    }
+
+    [Fact]
+    public void Account_whose_bind_was_not_answered_is_bound_by_the_next_press()
+    {
+        Player player = SetPassword(GuestAtManagement().Press("注册新帐号"), Phone);
+        LeaveUnanswered("d1070e02");
+        player.Press("注册并绑定").WaitFor("DialogLoading");
+        Until(() => Packets.Any(packet => packet.StartsWith("d1070e02", StringComparison.Ordinal)));
+        Pass(10.5);
+        Servers.Game.Ignore = null;
+        player.Press("注册并绑定").WaitFor(Phone + "绑定成功！");
+    }
+
+    [Fact]
     public void Identity_of_a_second_registration_does_not_log_into_the_one_that_was_left()
     {
-        const string OtherPhone = "13900139000";
-
         Player player = AtLogin().Press("注册新帐号").Type("InputFieldPhoneNumber", Phone);
         Prove(player, Phone).Press("下一步").Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("TermsOfServiceCN/Toggle").Press("ButtonReg");
         player.Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号");
@@ -99,6 +148,9 @@ public sealed class RegistrationTests : AccountTest
         Prove(player.Type("InputFieldPhoneNumberTw", Phone), Phone).Press("TermsOfServiceCN/Toggle").Press("注册并绑定");
         TellIdentity(player).WaitFor("请点按激活邮件").WaitFor("PanelBound/p*yer@bluepost.test");
         Assert.Equal(Phone, Accounts.PlatformAccountOf(Line)!.Phone);
+
+        player.Press("PanelRemind/ButtonClose").Press("找回游客帐号").Press("查找").WaitFor("没有找到游客角色").Press("PanelFindGuest/ButtonClose");
+        player.Press("PanelBindAccount/ButtonClose").WaitFor("已开启");
     }
 
     [Fact]

@@ -67,11 +67,24 @@ public sealed class TroubleTests : AccountTest
         {
             Told(player, message);
             Pass(1.5);
-            Until(() => Servers.Game.Sessions is [var line] && (line != before || (!cut && step == "d1070e")));
+            Until(() => Servers.Game.Sessions is [var line] && line != before);    // a late answer would be taken for the next one's
             player.Press(step == "d1070e" ? "ButtonLogin" : "BtnResume");
         }
         player.WaitFor("GUI_NewRole");
         if (message == null) Assert.Equal(ServicePermission.DefaultVersion, player.Ask(() => ServicePermission.GetClauseVersionWithMobileUser(AccessAuthentication.CurrentAccessAuthentication!.MobileUsername!)));
+    }
+
+    [Fact]
+    public void Answer_opens_nothing_once_its_page_is_gone()
+    {
+        Accounts.Add(Phone, Password);
+        Player player = GuestAtManagement().Type("PanelUnBound/InputFieldAccount", Phone).Do(() =>
+        {
+            EventSystem.Submit(Scene.Find("PanelUnBound")!.Transform.Find("ButtonNext")!.Owner);
+            VTPublic.XQ.Login.NetLogin.OnQuickLoginFailCallback!();    // the server lets him in no more
+        });
+        Until(() => Asked("/urs/isexist_acct").Length > 0);
+        Assert.Equal("DialogLoginChoiceCN", Dialogs(player.Step(20)));
     }
 
     [Fact]

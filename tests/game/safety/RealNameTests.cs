@@ -47,10 +47,10 @@ public sealed class RealNameTests : AccountTest
     {
         Player player = Asked().Type("InputFeildName", "林晨").Press("InputFeildNumber").Picture("identity");
         Assert.False(player.Sees("PanelLogin/ButtonClose"));
-        Fill(player, "Chan", "A1").WaitFor("请检查当前姓名格式");
+        Fill(player, "José", "A1").WaitFor("请检查当前姓名格式");
 
         player.Press("DropdownRegion").Press("中国香港").WaitFor("有效证件").Press("确 定").Press("确认提交").WaitUntilGone(Form);
-        Assert.Equal(new(1, "A1", "Chan"), Servers.Get<RealNameService>().PersonOf("晨风"));
+        Assert.Equal(new(1, "A1", "José"), Servers.Get<RealNameService>().PersonOf("晨风"));
 
         player.Command("$realname fail").WaitFor("你的实名信息未通过认证").WaitFor("中国大陆").WaitFor("请输入你的身份证号码");
     }

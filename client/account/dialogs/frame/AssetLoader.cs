@@ -23,7 +23,7 @@ public class ABLoadAsset : ILoadAsset
 {
     internal const string Package = "com.vantor.yhsdk";
 
-    readonly Lazy<string?> sExtraFile = new(() => YHConfig.sExtraFile);
+    static readonly Lazy<string?> sExtraFile = new(() => YHConfig.sExtraFile);
 
     public T? Load<T>(string assetName, string extension) where T : EngineObject
     {

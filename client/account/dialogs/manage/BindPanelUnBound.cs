@@ -43,7 +43,7 @@ public abstract class UnBoundBase(Transform page)
         if (!AccountPages.MayChangeAccounts() || !inputAccount.HoldsAccount()) return;
 
         YunheLogger.Log("Bind account: {0}", inputAccount.GetAccount());
-        YHImplGS.CheckAccountState(inputAccount.GetAccount(), OnCheckAcctStateResponse);
+        YHImplGS.CheckAccountState(inputAccount.GetAccount(), page.WhileOpen<IYHResult>(OnCheckAcctStateResponse));
     }
 
     public virtual void OnCheckAcctStateResponse(IYHResult result)

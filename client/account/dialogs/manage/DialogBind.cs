@@ -52,10 +52,10 @@ public class BindPanelBound : PanelBase
     {
         if (!AccountPages.MayChangeAccounts("内网网段当前服务器帐号无法绑定手机，请使用真机绑定")) return;
 
-        YHImplGS.RequestMailInfo(yunheAccount, known =>
+        YHImplGS.RequestMailInfo(yunheAccount, Transform.WhileOpen<IGetMailInfoResult>(known =>
         {
             if (string.IsNullOrEmpty(known.Phone)) YHAccountSystem.OpenBindPhoneDialog(yunheAccount);
             else AccountPages.Remind<RemindPanelBindPhone>().Open(known.Phone);
-        });
+        }));
     }
 }

@@ -52,6 +52,6 @@ public class BindPhoneTW : BindPhoneBase
         if (inputAccount.ReadPhone() is not { } phone || smsCodeInputField.ReadCode() is not { } smsCode) return;
 
         bindMobile = phone.Full;
-        YHImplGS.BindEmailAccountToMobile(bindAccount, phone.Number, smsKey, smsCode, phone.AreaCode, OnBindMobileResponse);
+        YHImplGS.BindEmailAccountToMobile(bindAccount, phone.Number, smsKey, smsCode, phone.AreaCode, smsCodeInputField.Transform.WhileOpen<IYHResult>(OnBindMobileResponse));
     }
 }

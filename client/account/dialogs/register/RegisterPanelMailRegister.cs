@@ -34,12 +34,12 @@ public class RegisterPanelMailRegister() : RegisterPanel(DialogRegister.Mode.Lev
         string regAccount = _mail.Text.Trim(), regPassword = _password.Text.Trim();
         if (!Registration.IsGoodMailAccount(regAccount, regPassword)) return;
 
-        YHImplGS.CheckAccountState(regAccount, state =>
+        YHImplGS.CheckAccountState(regAccount, Transform.WhileOpen<IYHResult>(state =>
         {
             if (state.Code() == Constants.SUCCESS && !state.IsActive()) AccountPages.OfferActivation(regAccount);
             else if (state.SaysFree())
                 AccountPages.Turn<DialogRegister, RegisterPanelMailRegister2>().Open(YHConfig.DefaultAreaCode, regAccount, regPassword, Dialog.RegAndBind, false, false);
-        });
+        }));
     }
 }
 
@@ -80,7 +80,9 @@ public class RegisterPanelMailRegister2() : RegisterPanel(DialogRegister.Mode.Le
 
     void Finish()
     {
-        if (!YHConfig.IsOverseaVersion) Registration.AskForIdentityOfMail(regAccount);
+        if (!Opening) return;    // all dialogs have been closed since
+
+        if (!YHConfig.IsOverseaVersion) Registration.AskForIdentity(regAccount);
         AccountPages.Remind<RemindPanelRegisterSuccessfullyEmail>().Open(regAccount);
         Dialog.Close();
     }

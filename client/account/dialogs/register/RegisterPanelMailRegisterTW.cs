@@ -46,18 +46,18 @@ public class RegisterPanelMailRegisterTW() : RegisterPanel(DialogRegister.Mode.L
             AskReviewersForIdentity(regAccount);
             AccountPages.AnnounceBound(regAccount);
         });
-        else YHImplGS.SignUp(false, regAccount, regPassword, Captcha.InputImgCode, Captcha.ImgCodeKey, null, null, null, DeviceId, YHConfig.Language, reply =>
+        else YHImplGS.SignUp(false, regAccount, regPassword, Captcha.InputImgCode, Captcha.ImgCodeKey, null, null, null, DeviceId, YHConfig.Language, Transform.WhileOpen<IYHResult>(reply =>
         {
             if (!Captcha.Accepts(reply)) return;
 
             AskReviewersForIdentity(regAccount);
             AccountPages.Remind<RemindPanelRegisterSuccessfullyEmailWithoutActive>().Open(regAccount, regPassword, Dialog.IsOpenedByDialogLogin);
             Dialog.Close();
-        });
+        }));
     }
 
     static void AskReviewersForIdentity(string mail)
     {
-        if (YHImplGS.InitType is InitHelperCNReview) Registration.AskForIdentityOfMail(mail);
+        if (YHImplGS.InitType is InitHelperCNReview) Registration.AskForIdentity(mail);
     }
 }

@@ -42,8 +42,11 @@ public abstract class PhoneRegisterBase
     readonly InputField ifSMSCode;
     string smsKey = "";
 
+    readonly Transform _page;
+
     protected PhoneRegisterBase(Transform page, string phoneField)
     {
+        _page = page;
         ifPhoneNumber = page.Child<InputField>(phoneField);
         ifPhoneNumber.Owner.Active = true;
         ifSMSCode = page.Child<InputField>("InputFieldVerificationCode2");
@@ -70,19 +73,19 @@ public abstract class PhoneRegisterBase
     {
         if (ReadPhone() is not { } phone || ifSMSCode.ReadCode() is not { } smsCode) return;
 
-        YHImplGS.CheckSms(smsKey != "" ? smsKey : phone.Full, smsCode, reply =>
+        YHImplGS.CheckSms(smsKey != "" ? smsKey : phone.Full, smsCode, _page.WhileOpen<IYHResult>(reply =>
         {
             if (!reply.Accepted()) return;
 
             if (reply.Text("token") is [_, ..] smsToken) GoOnIfFree(phone.Full, smsToken);
             else EngineLog.LogError("token is null or empty");
-        });
+        }));
     }
 
-    static void GoOnIfFree(string regAccount, string smsToken) => YHImplGS.CheckAccountState(regAccount, state =>
+    void GoOnIfFree(string regAccount, string smsToken) => YHImplGS.CheckAccountState(regAccount, _page.WhileOpen<IYHResult>(state =>
     {
         if (state.SaysFree()) AccountPages.Turn<DialogRegister, RegisterPanelPhoneRegister2>().Open(regAccount, smsToken, Dialog.RegAndBind, true, Dialog.IsOpenedByDialogLogin);
-    });
+    }));
 }
 
 public class PhoneRegisterCn : PhoneRegisterBase

@@ -10,12 +10,15 @@ public class RegisterPanelPhoneRegister2() : RegisterPanel(DialogRegister.Mode.L
     InputField _password = null!;
     string regAccount = "", smsToken = "";
 
+    /// <summary>The account is there, but may not be bound yet.</summary>
+    bool _registered;
+
     protected override void OnCreated() => _password = Transform.PasswordField();
 
     public void Open(string regAccount, string smsToken, bool regAndBind, bool normalBack, bool isOpenedByDialogLogin)
     {
         OpenFor(regAndBind, isOpenedByDialogLogin);
-        (this.regAccount, this.smsToken) = (regAccount, smsToken);
+        (this.regAccount, this.smsToken, _registered) = (regAccount, smsToken, false);
         Transform.Say("TextTips", "你正在注册帐号  <color=#D93C2FFF>{0}</color> 请为你的帐号设置密码", regAccount);
         OfferToSend("ButtonReg", "ButtonRegAndBind", Register, agreementAbroad: YHImplGS.InitType is InitHelperTW);
     }
@@ -26,12 +29,19 @@ public class RegisterPanelPhoneRegister2() : RegisterPanel(DialogRegister.Mode.L
         Utilities.FindAccountType(account);    // the rules compare the password with it
         if (!HasAgreed() || !Registration.IsGoodPassword(password)) return;
 
+        if (_registered)
+        {
+            Registration.Bind(account, password);
+            return;
+        }
         YHImplGS.SignUp(true, account, password, null, null, null, smsToken, null, DeviceId, YHConfig.Language, reply =>
         {
             if (!reply.Accepted()) return;
 
             if (Registration.TellHost(Registration.ByPhone, account, reply) && YHDelegate.OnSignUpYunhe != null) VerificationMgr.Instance.OnYunheCallBack();
-            VerificationMgr.Instance.isFirstLogin = !Dialog.RegAndBind;
+            _registered = true;
+            if (!Opening) return;    // all dialogs have been closed since
+
             if (Dialog.RegAndBind) Registration.Bind(account, password);
             else Finish(account, password);
         });
@@ -39,27 +49,11 @@ public class RegisterPanelPhoneRegister2() : RegisterPanel(DialogRegister.Mode.L
 
     void Finish(string account, string password)
     {
-        PrepareFirstLogin(account, password);
-        if (YHConfig.IsOverseaVersion) AccountPages.Remind<RemindPanelRegisterSuccessfullyMobile>().Open(account, password, Dialog.IsOpenedByDialogLogin);
-        else Registration.AskForIdentity();
-        Dialog.Close();
-    }
+        void Remind(bool canLogin) => AccountPages.Remind<RemindPanelRegisterSuccessfullyMobile>().Open(account, password, canLogin);
 
-    /// <summary>What follows once his identity has been accepted. One who is playing already chooses when to switch.</summary>
-    static void PrepareFirstLogin(string account, string password)
-    {
-        VerificationMgr identity = VerificationMgr.Instance;
-        identity.SetYHAccount(account);
-        if (YHConfig.IsChangeAccountLogin)
-        {
-            identity.OnYHLogin = null;
-            identity.OnRegisterSuccess = () => AccountPages.Remind<RemindPanelRegisterSuccessfullyMobile>().Open(account, password, canLogin: true);
-            return;
-        }
-        identity.OnYHLogin = () =>
-        {
-            identity.OnRegisterSuccess = null;
-            YHImplGS.LogInWithYunhe(account, password, DeviceId);
-        };
+        if (YHConfig.IsOverseaVersion) Remind(Dialog.IsOpenedByDialogLogin);
+        else if (YHConfig.IsChangeAccountLogin) Registration.AskForIdentity(account, () => Remind(canLogin: true));    // he may be playing, and chooses when to switch
+        else Registration.AskForIdentity(account, () => YHImplGS.LogInWithYunhe(account, password, DeviceId));
+        Dialog.Close();
     }
 }

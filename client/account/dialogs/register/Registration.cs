@@ -47,15 +47,12 @@ static class Registration
     }
 
     /// <summary>The mainland wants to know who owns each new account.</summary>
-    internal static void AskForIdentity() => VerificationMgr.Instance.ShowVerificatonPanel(0, "", "");
-
-    internal static void AskForIdentityOfMail(string mail)
+    /// <param name="accepted">What comes once he has told it; nothing for a mail account, which has to be activated first.</param>
+    internal static void AskForIdentity(string account, Action? accepted = null)
     {
         VerificationMgr identity = VerificationMgr.Instance;
-
-        // A phone registration whose form was left must not log in when this one is accepted.
-        (identity.isMailRegister, identity.isFirstLogin, identity.OnYHLogin, identity.OnRegisterSuccess) = (true, false, null, null);
-        identity.SetYHAccount(mail);
-        AskForIdentity();
+        (identity.isFirstLogin, identity.isMailRegister, identity.OnYHLogin) = (accepted != null, accepted == null, accepted);
+        identity.SetYHAccount(account);
+        identity.ShowVerificatonPanel(0, "", "");
     }
 }

@@ -41,13 +41,13 @@ public class DialogResetPassword : DialogBase
         AccountPages.Turn<DialogResetPassword, ResetPasswordPhoneNumber>().Open(account, areaCode, mobile);
 
     /// <param name="maskedMail">As the service has told it.</param>
-    internal static void ResetByMail(string account, string maskedMail) => YHImplGS.ResetYunHePasswordWithMail(account, YHConfig.Language, reply =>
+    internal static void ResetByMail(string account, string maskedMail) => YHImplGS.ResetYunHePasswordWithMail(account, YHConfig.Language, YHUIManager.GetDialog<DialogResetPassword>().Transform.WhileOpen<IYHResult>(reply =>
     {
         if (!reply.Accepted()) return;
 
         AccountPages.Remind<RemindPanelFindPassword>().Open(maskedMail);
         YHUIManager.CloseDialog<DialogResetPassword>();
-    });
+    }));
 }
 
 /// <summary>For an account that has both a phone and a mailbox.</summary>

@@ -82,7 +82,7 @@ public abstract class InputAccountBase
 
             account = inputAccount.GetAccount();
         }
-        YHImplGS.RequestResettingMethod(account, panelCaptcha.ImgCodeKey, panelCaptcha.InputImgCode, OnRequestResettingMethodReceived);
+        YHImplGS.RequestResettingMethod(account, panelCaptcha.ImgCodeKey, panelCaptcha.InputImgCode, _row.WhileOpen<IYHResult>(OnRequestResettingMethodReceived));
     }
 
     public virtual void OnRequestResettingMethodReceived(IYHResult reply)

@@ -113,14 +113,14 @@ public class ResetPasswordPhoneNumberTW(ResetPasswordInputPhone panelInputPhone,
         if (_input.ReadPhone(defalutMobile) is not { } phone || ifSmsCode.ReadCode() is not { } code) return;
 
         (_phone, smsCode) = (phone, code);
-        YHImplGS.CheckSms(Key, code, reply =>
+        YHImplGS.CheckSms(Key, code, PhoneHalf.WhileOpen<IYHResult>(reply =>
         {
             if (!reply.Accepted()) return;
 
             if (reply.Text("token") is [_, ..] token) smsToken = token;
             if (smsToken == "") YunheLogger.Warn("帐号中心返回smsToken为空，找帐号中心的人看看");
             AskForPassword();
-        });
+        }));
     }
 
     public override void OnPanelInputNewPasswordClickNextButton()
@@ -129,6 +129,6 @@ public class ResetPasswordPhoneNumberTW(ResetPasswordInputPhone panelInputPhone,
         if (!YHImplGS.Passes(password == "" ? "w4002" : null) || !Utilities.ValidateNewPassword(password)) return;
 
         // The service abroad takes the bare number here, and only here.
-        YHImplGS.RequestModifyPasswordByMobile(account, YHConfig.IsOverseaVersion ? _phone.Number : _phone.Full, password, smsCode, Key, smsToken, OnModifyPasswordResponse);
+        YHImplGS.RequestModifyPasswordByMobile(account, YHConfig.IsOverseaVersion ? _phone.Number : _phone.Full, password, smsCode, Key, smsToken, PasswordHalf.WhileOpen<IYHResult>(OnModifyPasswordResponse));
     }
 }

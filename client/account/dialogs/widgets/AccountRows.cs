@@ -36,7 +36,7 @@ static class AccountRows
         IInputAccount input = YHConfig.EnableAreaCodeDropdown
             ? new InputAccount(row.Child<InputField>(field), row.Child<Dropdown>(list), text, areaCode, mode)
             : new InputAccountWithInputAreaCode(row.Child<InputField>(field), row.Child<InputField>(TypedCode), text, areaCode, mode);
-        if (!string.IsNullOrEmpty(areaCode)) input.SetAreaCodeContent(areaCode);    // a field would keep the code of its last use
+        input.SetAreaCodeContent(string.IsNullOrEmpty(areaCode) ? YHConfig.DefaultAreaCode ?? "" : areaCode);    // a field would keep the code of its last use
         return input;
     }
 

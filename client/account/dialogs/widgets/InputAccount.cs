@@ -67,7 +67,7 @@ public abstract class AccountField(InputField ifMobile, Control? areaControl, In
 
     public void SetInputField(string text)
     {
-        bool number = Utilities.IsDigit(text);
+        bool number = Utilities.IsDigit(text.Trim());
         SetAreaCodeActive(number);
         Resize(number ? Narrow : Wide);
     }
