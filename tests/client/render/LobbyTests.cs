@@ -36,6 +36,26 @@ public sealed class LobbyTests : Studio
         Assert.True(Near(Color.red, picture.GetPixel(160, 90)) && Near(Color.blue, picture.GetPixel(120, 90)));
     }
 
+    public static TheoryData<Type> Setups => [typeof(StockSetup), typeof(B3HallRendererSetup), typeof(B3BattleRendererSetup)];
+
+    [Theory]
+    [MemberData(nameof(Setups))]
+    public void Camera_that_clears_only_depth_draws_over_what_another_has_drawn(Type setup)
+    {
+        Box(new(-1, 0, 5), new(1, 1, 1), Red).Owner.Layer = 1;
+        Box(new(1, 0, 9), new(1, 1, 1), Blue).Owner.Layer = 2;
+        Eye.Layers = 1 << 1;
+        var over = new SceneObject("Over").AddComponent<Camera>();
+        (over.Clear, over.Layers, over.Depth, over.Hdr) = (ClearFlags.Depth, 1 << 2, 1, true);
+        over.Owner.AddComponent(setup);
+
+        void Holds(Picture picture, Vector3 blue) =>
+            Assert.True(Near(Color.red, Seen(picture, new(-1, 0, 4.5f))) && Near(Color.blue, picture.GetPixel((int)blue.x, (int)blue.y)) && Near(Ground, picture.GetPixel(2, 2)));
+        Holds(Shoot(), over.WorldToScreen(new(1, 0, 8.5f)));
+        over.Viewport = new Rect(0.25f, 0, 0.75f, 1);
+        Holds(Shoot(), over.WorldToScreen(new(1, 0, 8.5f)));
+    }
+
     sealed class ClearFirst : Component, ICameraHook
     {
         public HookPlace Place => HookPlace.BeforeRender;
