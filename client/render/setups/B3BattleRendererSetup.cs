@@ -66,12 +66,20 @@ public class B3BattleRendererSetup : EffectsSetup
     }
 
     readonly DepthOnlyPass _depthOnly = new();
+    readonly RenderThreads _threads = new();
 
     void AddDepthTexture(PassQueue renderer, CameraFrame frame)
     {
         _depthOnly.Setup(DepthTexture, frame.Format);
-        if (enableDepthOnly) renderer.Add(_depthOnly);
-        else if (m_depthOfField.enableDOF || (frame.NeedsDepth && !NeedsDepthPrepass(frame))) Stock.AddDepthCopy(renderer, DepthAttachment);
+        _threads.Setup(ColorAttachment, DepthAttachment);
+        if (enableDepthOnly)
+        {
+            renderer.Add(_depthOnly);
+            return;
+        }
+
+        if (m_depthOfField.enableDOF) renderer.Add(_threads);
+        if (m_depthOfField.enableDOF || (frame.NeedsDepth && !NeedsDepthPrepass(frame))) Stock.AddDepthCopy(renderer, DepthAttachment);
     }
 
     static readonly Target _PingTarget = new("_PingTarget"), _PongTarget = new("_PongTarget");

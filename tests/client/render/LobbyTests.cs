@@ -56,6 +56,22 @@ public sealed class LobbyTests : Studio
         Holds(Shoot(), over.WorldToScreen(new(1, 0, 8.5f)));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]      // a part of the screen
+    public void Depth_of_field_keeps_threads_sharp_before_what_is_far(float left)
+    {
+        Eye.Viewport = new Rect(left, 0, 1 - left, 1);
+        MeshRenderer threads = Box(new(0, 0, 5), Vector3.one, default, "Pipeline/Toon/Veil"), far = Box(new(0, 8, 40), Vector3.one * 8, Red);
+        Eye.Owner.AddComponent<B3HallRendererSetup>();
+        Eye.Owner.AddComponent<DepthOfFieldHook>().settings.gaussianMaxRadius = 4;
+
+        Picture picture = Shoot();
+        int y = (int)Eye.WorldToScreen(threads.Transform.Position).y, edge = (int)Eye.WorldToScreen(new(0.5f, 0, 4.5f)).x;
+        Assert.All(Enumerable.Range(edge - 5, 10), x => Assert.True(Near(Color.white, picture.GetPixel(x, y)) || Near(Ground, picture.GetPixel(x, y)), $"{x}: {picture.GetPixel(x, y)}"));
+        Assert.True(Near(Color.red, Seen(picture, far.Transform.Position), 6));
+    }
+
     sealed class ClearFirst : Component, ICameraHook
     {
         public HookPlace Place => HookPlace.BeforeRender;
