@@ -159,6 +159,13 @@ public sealed class LobbyTests : Studio
         Step();
         Assert.True(Near(Color.red, Seen(Shoot(), new(0, -1, 10))));
         Assert.Equal((1024, 576), (mirror.reflectImage!.Width, mirror.reflectImage.Height));
+
+        mirror.Enabled = false;
+        Step();
+        mirror.Enabled = true;
+        Eye.Transform.Position += Vector3.right * 4;
+        Step();
+        Assert.True(Near(Color.red, Seen(Shoot(), new(0, -1, 10))));
     }
 
     [Fact]
