@@ -56,6 +56,14 @@ public sealed class CommandList : IDisposable
         Gpu.SetViewport(new Rect(0, 0, texture.Width, texture.Height));
     }
 
+    /// <summary>So large that what is not the camera's lies outside.</summary>
+    void SetViewportForPart(RenderTexture screen, RenderTexture target)
+    {
+        Rect part = _queue.Camera.PixelRect;
+        float across = target.Width / part.width, up = target.Height / part.height;
+        Gpu.SetViewport(new Rect(-part.x * across, -part.y * up, screen.Width * across, screen.Height * up));
+    }
+
     /// <summary>Fills the part of the target that the viewport shows.</summary>
     public void Clear(bool color, bool depth, Color value = default)
     {
@@ -82,7 +90,10 @@ public sealed class CommandList : IDisposable
         _queue.Targets.Publish(name, target);
     }
 
-    /// <summary>Covers the one with the other, through a shader that reads it as _MainTex. The target stays set; it can't read itself.</summary>
+    /// <summary>
+    /// Covers the one with the other, through a shader that reads it as _MainTex. Of the screen, the camera's part counts.
+    /// The target stays set; it can't read itself.
+    /// </summary>
     public void Blit(Target from, Target to, Material? material = null, int pass = 0)
     {
         Trace($"Blit {from} {to}{(material ? $" {material.Shader.Name} {pass}" : "")}");
@@ -90,7 +101,8 @@ public sealed class CommandList : IDisposable
 
         var source = from == to ? null : _queue.Targets.Get(from);
         _queue.Targets.Get(to).Bind();
-        SetViewportOf(to);
+        if (from == Target.Screen && to != from) SetViewportForPart(_queue.Targets.Get(from), _queue.Targets.Get(to));
+        else SetViewportOf(to);
         Painter.Cover(material ? material : Painter.CopyMaterial, pass, source);
     }
 

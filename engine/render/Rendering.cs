@@ -23,9 +23,6 @@ public static class Rendering
     /// <summary>A mirror turns all faces round.</summary>
     public static bool InvertCulling { get; set; }
 
-    /// <summary>Larger values show finer meshes from farther away.</summary>
-    public static float DetailBias { get; set; }
-
     /// <summary>Draws opaque objects of one shader in a row, in place of the nearest first.</summary>
     public static bool Batches { get; set; }
 
@@ -54,7 +51,7 @@ public static class Rendering
     {
         (Fog, FogColor, FogStart, FogEnd) = (false, Color.grey, 10, 100);
         (Ambient, Skybox) = (new Color(0.5f, 0.5f, 0.5f), null);
-        (ResolvesShadows, InvertCulling, DetailBias, Trace) = (false, false, 1, null);
+        (ResolvesShadows, InvertCulling, Trace) = (false, false, null);
         CanDrawTo = format => Window.Draws && Framebuffers.Takes(format);
         (Batches, DrawsTo3D, CopiesTextures) = (false, Window.Draws, Window.Draws);
         Interface = Window.Draws ? GraphicsInterface.OpenGLCore : GraphicsInterface.None;

@@ -38,7 +38,7 @@ def startled(time, bird):
     """Flutters up and comes down again."""
     time = np.clip((time - bird * 3 % 8 * .025) / .8, 0, 1)
     spread = ramp(time, 0, .08) - ramp(time, .9, 1)
-    return dove(spread=spread, beat=55 * sin(time * 360 * 7)).moved(Y * (.45 + bird % 3 * .2) * sin(time * 180))
+    return dove(spread=spread, beat=55 * sin(time * 360 * 7)).moved(Y * (.4 + bird % 3 * .1) * sin(time * 180))
 
 
 def flock(pose):
@@ -51,8 +51,11 @@ def build():
     moves = {name: np.array([flock(lambda bird: play(row / FRAMES, bird))["position"] - still["position"] for row in range(FRAMES)])
              for name, play in (("Rest", rest), ("Startled", startled))}
 
+    way = np.concatenate(list(moves.values())).reshape(len(moves) * FRAMES, -1, 3)
+    assert abs(way).max() <= REACH, f"a dove goes {abs(way).max():.2f} m, farther than a picture can tell"
+
     # Corners that always move alike share a column
-    levels = (np.concatenate(list(moves.values())).reshape(len(moves) * FRAMES, -1, 3) / REACH * 127 + 128).round().astype("uint8")
+    levels = (way / REACH * 127 + 128).round().astype("uint8")
     columns, column = np.unique(levels, axis=1, return_inverse=True)
     u = (column.reshape(-1, 3) + .5) / columns.shape[1]
     pictures = {name: Image.fromarray(rows[::-1]) for name, rows in zip(moves, np.split(columns, len(moves)))}

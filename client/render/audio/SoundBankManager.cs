@@ -76,8 +76,11 @@ public class SoundBankManager : Component
     {
         if (!BankList.Contains(bankName) || _loaded.ContainsKey(bankName)) return;
 
-        // Static, since no template refers to it and the cache would let it go
-        SoundBank? bank = ResManager.Instance.Load<SoundBank>($"Sound/{ResUtility.GetSoundBankDirName()}/{bankName}", isStatic: true);
+        // Static, since no template refers to it and the cache would let it go. But past that cache, which would keep an unloaded one.
+        ResManager resources = ResManager.Instance;
+        ResUtility.AnalyzeLocalPath($"Sound/{ResUtility.GetSoundBankDirName()}/{bankName}", out string abName, out string assetName);
+        Bundle? bundle = resources.LoadAB(abName, isStatic: true).ab;
+        SoundBank? bank = bundle != null ? bundle.Load<SoundBank>(assetName) : null;
         if (bank != null) _engine.Load(_loaded[bankName] = bank);
         else EngineLog.LogWarningFormat("There is no sound bank {0}", bankName);
     }

@@ -107,7 +107,7 @@ public class ModelPhantomGenerater : Component
         var still = new SceneObject(renderer.Name, unit.root.Transform).AddComponent<MeshRenderer>();
         (still.Mesh, still.SharedMaterials) = (mesh, [.. mesh.Triangles.Select(_ => unit.mats)]);
         Transform from = renderer.Transform, to = still.Transform;
-        (to.Position, to.Rotation, to.LocalScale) = (from.Position, from.Rotation, from.LocalScale);
+        (to.Position, to.Rotation, to.LocalScale) = (from.Position, from.Rotation, from.WorldScale);
     }
 
     protected override void OnDestroyed()

@@ -66,7 +66,7 @@ public class FootPrintManager
         for (int i = m_Footprints.Count - 1; i >= 0; i--)
         {
             FootPrintItem item = m_Footprints[i];
-            if (item.life <= 0 || (item.life -= Clock.Delta) > 0) continue;
+            if (!item.go.Active || (item.life -= Clock.Delta) > 0) continue;
 
             (item.life, item.go.Active) = (0, false);
             m_Footprints.RemoveAt(i);

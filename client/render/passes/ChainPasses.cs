@@ -1,37 +1,55 @@
 using Engine;
 
-/// <summary>Smooths edges by the look of the finished picture.</summary>
-public class B3FXAAPass : RenderPass
+/// <summary>Brings the picture from one target to another through a material. Without one it stays as it is.</summary>
+public abstract class BlitPass(string name) : RenderPass
 {
-    readonly Material? _material = PipelineShaders.MaterialOf("Pipeline/Shaders/FXAAMobile");
+    protected Target Source { get; set; }
+    protected Target Destination { get; set; }
+    protected Material? Material { get; set; }
+
+    public override void Execute(PassQueue renderer, CameraFrame frame)
+    {
+        using var cmd = CommandList.Take(name);
+        Prepare(cmd);
+        cmd.Blit(Source, Destination, Material);
+    }
+
+    protected virtual void Prepare(CommandList cmd) { }
+}
+
+/// <summary>Smooths edges by the look of the finished picture.</summary>
+public class B3FXAAPass : BlitPass
+{
     TargetFormat _descriptor;
-    Target _source, _destination;
     bool _newTarget;
+
+    public B3FXAAPass() : base("FXAA Pass") => Material = PipelineShaders.MaterialOf("Pipeline/Shaders/FXAAMobile");
 
     /// <param name="newTarget">The pass makes the destination itself.</param>
     public void Setup(TargetFormat descriptor, Target source, Target destination, float sharpness, float threshold, bool newTarget)
     {
-        (_descriptor, _source, _destination, _newTarget) = (descriptor, source, destination, newTarget);
-        if (_material == null) return;
+        (_descriptor, Source, Destination, _newTarget) = (descriptor, source, destination, newTarget);
+        if (Material == null) return;
 
-        _material.Values.Set("_Sharpness", sharpness);
-        _material.Values.Set("_Threshold", threshold);
+        Material.Values.Set("_Sharpness", sharpness);
+        Material.Values.Set("_Threshold", threshold);
     }
 
-    public override void Execute(PassQueue renderer, CameraFrame frame)
+    protected override void Prepare(CommandList cmd)
     {
-        using var cmd = CommandList.Take("FXAA Pass");
-        if (_newTarget) cmd.Allocate(_destination, _descriptor with { DepthBits = 0 });
-        cmd.Blit(_source, _destination, _material);
+        if (_newTarget) cmd.Allocate(Destination, _descriptor with { DepthBits = 0 });
     }
 
     public override void CleanUp(CommandList cmd)
     {
-        if (_newTarget) cmd.Release(_destination);
+        if (_newTarget) cmd.Release(Destination);
     }
 }
 
-/// <summary>Makes as many of the chain's two targets as its steps need.</summary>
+/// <summary>
+/// The steps after the post effect hand the picture to and fro between two targets. This pass is queued before them, counts
+/// them as they are added, and makes as many targets as they need.
+/// </summary>
 public class B3PostProcessPass : RenderPass
 {
     TargetFormat _descriptor;
@@ -40,6 +58,13 @@ public class B3PostProcessPass : RenderPass
 
     public void Setup(TargetFormat descriptor, int count, Target ping, Target pong) =>
         (_descriptor, _count, _ping, _pong) = (descriptor with { DepthBits = 0, Samples = 1 }, count, ping, pong);
+
+    /// <summary>Tells where a step that reads the source draws to.</summary>
+    public Target AddStep(Target source)
+    {
+        _count++;
+        return source == _ping ? _pong : _ping;
+    }
 
     public override void Execute(PassQueue renderer, CameraFrame frame)
     {
@@ -84,23 +109,17 @@ public class CustomPostEffectPass : RenderPass
 }
 
 /// <summary>Grades through a lookup of three dimensions, on devices that are trusted with it.</summary>
-public class FinalColorGradingPass : RenderPass
+public class FinalColorGradingPass() : BlitPass("Render LUT3D")
 {
-    Target _source, _destination;
-    Material _material = null!;
-
     public static bool IsSupported =>
         Rendering.DrawsTo3D && Rendering.Compute && Rendering.Interface is not (GraphicsInterface.OpenGLES3 or GraphicsInterface.OpenGLCore);
 
     public void Setup(TargetFormat descriptor, Target source, Target destination, Material material) =>
-        (_source, _destination, _material) = (source, destination, material);
+        (Source, Destination, Material) = (source, destination, material);
 
     public override void Execute(PassQueue renderer, CameraFrame frame)
     {
-        if (!IsSupported) return;
-
-        using var cmd = CommandList.Take("Render LUT3D");
-        cmd.Blit(_source, _destination, _material);
+        if (IsSupported) base.Execute(renderer, frame);
     }
 }
 
@@ -123,18 +142,9 @@ public class RenderLutPass : RenderPass
     }
 }
 
-public class RenderRadialBlurPass : RenderPass
+public class RenderRadialBlurPass() : BlitPass("Render Radial Blur")
 {
-    Target _source, _destination;
-    Material _material = null!;
-
-    public void Setup(Target source, Target destination, Material material) => (_source, _destination, _material) = (source, destination, material);
-
-    public override void Execute(PassQueue renderer, CameraFrame frame)
-    {
-        using var cmd = CommandList.Take("Render Radial Blur");
-        cmd.Blit(_source, _destination, _material);
-    }
+    public void Setup(Target source, Target destination, Material material) => (Source, Destination, Material) = (source, destination, material);
 }
 
 /// <summary>FXAA that leaves the picture where it was, for a camera without a chain.</summary>

@@ -13,6 +13,24 @@ public class RenderPlaneShadow : RenderPass
     }
 }
 
+/// <summary>
+/// Draws the shader pass "Threads", which gives the net and the strings of rackets a depth. Depth of field would take that of
+/// what is behind them.
+/// </summary>
+public class RenderThreads : RenderPass
+{
+    Target _color, _depth;
+
+    public void Setup(Target color, Target depth) => (_color, _depth) = (color, depth);
+
+    public override void Execute(PassQueue renderer, CameraFrame frame)
+    {
+        using var cmd = CommandList.Take("Render Threads");
+        cmd.SetTarget(_color, _depth);
+        cmd.DrawVisible(new DrawFilter { ShaderPass = "Threads", FromQueue = OpaquePass.LastQueue + 1 });    // not the lines on the ground
+    }
+}
+
 /// <summary>Draws the effects that may read the whole picture, its transparent objects included.</summary>
 public class RenderTransparentEffectPass : RenderPass
 {

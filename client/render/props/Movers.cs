@@ -6,7 +6,18 @@ public class AutoRatation : Component
     /// <summary>Degrees a second, added to the local angles.</summary>
     public Vector3 speed;
 
-    protected override void OnFrame() => Transform.LocalEulerAngles += speed * Clock.Delta;
+    Vector3 _angles;
+    Quaternion _turned;
+
+    protected override void OnFrame()
+    {
+        // Angles that are read back are others from a quarter turn about x on
+        if (Transform.LocalRotation != _turned) _angles = Transform.LocalEulerAngles;
+        _angles += speed * Clock.Delta;
+        _angles = new Vector3(_angles.x % 360, _angles.y % 360, _angles.z % 360);
+        Transform.LocalEulerAngles = _angles;
+        _turned = Transform.LocalRotation;
+    }
 }
 
 /// <summary>Turns its object about the world's upright axis.</summary>

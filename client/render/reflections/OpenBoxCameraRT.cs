@@ -11,7 +11,11 @@ public class OpenBoxCameraRT : Component, IBeforeDraw
     public Camera? Reflectcamera;
     public Material? material;
 
-    protected override void OnEnabled() => InitTexture();
+    protected override void OnEnabled()
+    {
+        InitTexture();
+        if (Reflectcamera != null) Reflectcamera.Enabled = true;
+    }
 
     protected override void OnStarted() => Mirror();
 

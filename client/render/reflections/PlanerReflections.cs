@@ -39,8 +39,8 @@ public class PlanerReflections : Component
     {
         if (!ActiveAndEnabled || (camera.Layers >> Owner.Layer & 1) == 0) return;
 
-        (bool fog, float bias) = (Rendering.Fog, Rendering.DetailBias);
-        (Rendering.InvertCulling, Rendering.Fog, Rendering.DetailBias) = (true, false, bias * 0.25f);
+        bool fog = Rendering.Fog;
+        (Rendering.InvertCulling, Rendering.Fog) = (true, false);
         try
         {
             UpdateReflectionCamera(camera);
@@ -48,7 +48,7 @@ public class PlanerReflections : Component
         }
         finally
         {
-            (Rendering.InvertCulling, Rendering.Fog, Rendering.DetailBias) = (false, fog, bias);
+            (Rendering.InvertCulling, Rendering.Fog) = (false, fog);
         }
     }
 

@@ -30,7 +30,12 @@ public class ShadowSetting : Component
     public bool Use_Custom_Shadow_Dir;
     public float Shadow_Dir_Theta, Shadow_Dir_Phi;
 
-    protected override void OnStarted()
+    // A scene that opens within a frame is drawn before it starts
+    protected override void OnCreated() => Apply();
+
+    protected override void OnStarted() => Apply();
+
+    void Apply()
     {
         const float Radians = 0.017453292f;
         Vector3 way = SphericalToRecTangular(Shadow_Dir_Theta * Radians, Shadow_Dir_Phi * Radians, 1);
@@ -59,7 +64,12 @@ public class LightDirection : Component
     public Vector3 LightDirRuntime;
     public float ShadowStrengthRuntime = 1;
 
-    protected override void OnStarted()
+    // Also for the first picture, as with the shadows
+    protected override void OnCreated() => Apply();
+
+    protected override void OnStarted() => Apply();
+
+    void Apply()
     {
         Transform.LocalEulerAngles = LightDirRuntime;
         var light = Owner.GetComponent<Light>();

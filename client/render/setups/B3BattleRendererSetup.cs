@@ -1,4 +1,5 @@
 using Engine;
+using static Engine.ScenePasses;
 
 /// <summary>Draws the match. The queue is built anew for each frame, so the logic and timelines may change any field at any time.</summary>
 public class B3BattleRendererSetup : EffectsSetup
@@ -65,69 +66,80 @@ public class B3BattleRendererSetup : EffectsSetup
     }
 
     readonly DepthOnlyPass _depthOnly = new();
+    readonly RenderThreads _threads = new();
 
     void AddDepthTexture(PassQueue renderer, CameraFrame frame)
     {
         _depthOnly.Setup(DepthTexture, frame.Format);
-        if (enableDepthOnly) renderer.Add(_depthOnly);
-        else if (m_depthOfField.enableDOF || (frame.NeedsDepth && !NeedsDepthPrepass(frame))) Stock.AddDepthCopy(renderer, DepthAttachment);
-    }
+        _threads.Setup(ColorAttachment, DepthAttachment);
+        if (enableDepthOnly)
+        {
+            renderer.Add(_depthOnly);
+            return;
+        }
 
-    // The steps after the post effect hand the picture to and fro between two targets
+        if (m_depthOfField.enableDOF) renderer.Add(_threads);
+        if (m_depthOfField.enableDOF || (frame.NeedsDepth && !NeedsDepthPrepass(frame))) Stock.AddDepthCopy(renderer, DepthAttachment);
+    }
 
     static readonly Target _PingTarget = new("_PingTarget"), _PongTarget = new("_PongTarget");
 
-    readonly B3PostProcessPass _chainTargets = new();
+    readonly B3PostProcessPass _chain = new();
 
+    /// <summary>Each step takes the picture from where the last one left it, and tells where it is now.</summary>
     void AddChain(PassQueue renderer, TargetFormat desc)
     {
-        bool dof = m_depthOfField.enableDOF && m_DepthOfFieldMaterial != null;
-        bool radial = enableRadialBlur && m_RadialBlurMaterial != null;
-        bool final = enableFinalColorGrading && externalLut != null && m_FinalColorGradingMat != null && FinalColorGradingPass.IsSupported;
-        int steps = (dof ? 1 : 0) + (radial ? 1 : 0) + (final ? 1 : 0) + (enableFXAA ? 1 : 0);
-        _chainTargets.Setup(desc, steps, _PingTarget, _PongTarget);
-        if (steps > 0) renderer.Add(_chainTargets);
-
-        Target picture = PostEffectColor;
-        if (dof) picture = AddDepthOfField(renderer, desc, picture, m_DepthOfFieldMaterial!);
-        if (radial) picture = AddRadialBlur(renderer, picture, m_RadialBlurMaterial!);
-        if (final) picture = AddFinalGrading(renderer, desc, picture, m_FinalColorGradingMat!, externalLut!);
-        Stock.AddFinalBlit(renderer, AddFxaa(renderer, desc, picture, After(picture), newTarget: false));
+        _chain.Setup(desc, 0, _PingTarget, _PongTarget);
+        renderer.Add(_chain);
+        Target picture = AddDepthOfField(renderer, desc, PostEffectColor);
+        picture = AddRadialBlur(renderer, picture);
+        picture = AddFinalGrading(renderer, desc, picture);
+        if (enableFXAA) picture = AddFxaa(renderer, desc, picture, _chain.AddStep(picture), newTarget: false);
+        Stock.AddFinalBlit(renderer, picture);
     }
-
-    static Target After(Target source) => source == _PingTarget ? _PongTarget : _PingTarget;
 
     readonly CustomDepthOfField _depthOfField = new();
 
-    Target AddDepthOfField(PassQueue renderer, TargetFormat desc, Target source, Material material)
+    Target AddDepthOfField(PassQueue renderer, TargetFormat desc, Target source)
     {
-        _depthOfField.Setup(desc, source, After(source), material, m_depthOfField);
+        if (!m_depthOfField.enableDOF || m_DepthOfFieldMaterial == null) return source;
+
+        Target blurred = _chain.AddStep(source);
+        _depthOfField.Setup(desc, source, blurred, m_DepthOfFieldMaterial, m_depthOfField);
         renderer.Add(_depthOfField);
-        return After(source);
+        return blurred;
     }
 
     readonly RenderRadialBlurPass _radialBlur = new();
 
-    Target AddRadialBlur(PassQueue renderer, Target source, Material material)
+    Target AddRadialBlur(PassQueue renderer, Target source)
     {
-        material.Values.Set("_ScreenMaskScale", m_screenMaskScale);
-        material.Values.Set("_ScreebBlurStrength", m_screenBlurStrengh);
-        material.Values.Set("_SampleDist", m_screenSampleDist);
-        material.Values.Set("_Center", new Vector4(m_centerX, m_centerY));
-        _radialBlur.Setup(source, After(source), material);
+        if (!enableRadialBlur || m_RadialBlurMaterial == null) return source;
+
+        ShaderValues values = m_RadialBlurMaterial.Values;
+        values.Set("_ScreenMaskScale", m_screenMaskScale);
+        values.Set("_ScreebBlurStrength", m_screenBlurStrengh);
+        values.Set("_SampleDist", m_screenSampleDist);
+        values.Set("_Center", new Vector4(m_centerX, m_centerY));
+        Target blurred = _chain.AddStep(source);
+        _radialBlur.Setup(source, blurred, m_RadialBlurMaterial);
         renderer.Add(_radialBlur);
-        return After(source);
+        return blurred;
     }
 
     readonly FinalColorGradingPass _finalGrading = new();
 
-    Target AddFinalGrading(PassQueue renderer, TargetFormat desc, Target source, Material material, Texture lut)
+    Target AddFinalGrading(PassQueue renderer, TargetFormat desc, Target source)
     {
-        material.Values.Set("_LUT3D", lut);
-        material.Values.Set("_Lut3D_Params", new Vector4(1f / lut.Width, lut.Width - 1));
-        material.Values.Set("_PostExposure", MathF.Pow(2, postExposure));
-        _finalGrading.Setup(desc, source, After(source), material);
+        if (!enableFinalColorGrading || externalLut == null || m_FinalColorGradingMat == null || !FinalColorGradingPass.IsSupported) return source;
+
+        ShaderValues values = m_FinalColorGradingMat.Values;
+        values.Set("_LUT3D", externalLut);
+        values.Set("_Lut3D_Params", new Vector4(1f / externalLut.Width, externalLut.Width - 1));
+        values.Set("_PostExposure", MathF.Pow(2, postExposure));
+        Target graded = _chain.AddStep(source);
+        _finalGrading.Setup(desc, source, graded, m_FinalColorGradingMat);
         renderer.Add(_finalGrading);
-        return After(source);
+        return graded;
     }
 }

@@ -21,6 +21,7 @@ public class DepthOfFieldHook : Component, ICameraHook
         static readonly Target Sharp = new("_SharpTexture"), Distances = new("_CameraDepthTexture");
 
         readonly Material? _material = PipelineShaders.MaterialOf("Pipeline/Shaders/GaussianDepthOfField");
+        readonly RenderThreads _threads = new();
         readonly CopyDepthPass _copyDepth = new();
         readonly CopyColorPass _copyColor = new();
         readonly CustomDepthOfField _blur = new();
@@ -29,6 +30,7 @@ public class DepthOfFieldHook : Component, ICameraHook
         internal void Setup(TargetFormat format, Target color, Target depth, DepthOfField settings)
         {
             (_color, _depth) = (color, depth);
+            _threads.Setup(color, depth);
             _copyDepth.Setup(depth, Distances);
             _copyColor.Setup(color, Sharp);
             if (_material != null) _blur.Setup(format, Sharp, color, _material, settings);
@@ -38,6 +40,7 @@ public class DepthOfFieldHook : Component, ICameraHook
         {
             if (_material == null) return;
 
+            _threads.Execute(renderer, frame);
             _copyDepth.Execute(renderer, frame);
             _copyColor.Execute(renderer, frame);
             _blur.Execute(renderer, frame);

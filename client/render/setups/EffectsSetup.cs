@@ -1,4 +1,5 @@
 using Engine;
+using static Engine.ScenePasses;
 
 /// <summary>What the setups of match and hall have in common: outline, flat shadow, FXAA, and bloom and grading in one pass.</summary>
 public abstract partial class EffectsSetup : CameraSetup
@@ -19,11 +20,7 @@ public abstract partial class EffectsSetup : CameraSetup
     public float softKnee = 0.5f;
     public Color bloomColorTint = Color.white;
 
-    protected static readonly Target
-        ColorAttachment = new("_CameraColorTexture"), DepthAttachment = new("_CameraDepthAttachment"),
-        DepthTexture = new("_CameraDepthTexture"), OpaqueColor = new("_CameraOpaqueTexture"),
-        PostEffectColor = new("_PostEffectTexture"), ColorGradingLut = new("_InternalGradingLut"),
-        MainLightShadowmap = new("_MainLightShadowmapTexture"), AdditionalLightsShadowmap = new("_AdditionalLightsShadowmapTexture");
+    protected static readonly Target PostEffectColor = new("_PostEffectTexture"), ColorGradingLut = new("_InternalGradingLut");
 
     protected bool m_Initialized;
     protected Material? m_PostEffectMaterial, m_BloomMaterial;
@@ -94,69 +91,4 @@ public abstract partial class EffectsSetup : CameraSetup
     }
 
     protected override void OnDestroyed() => m_colorCurves.Dispose();
-
-    /// <summary>The engine's own passes, each set up and queued in one call.</summary>
-    protected sealed class ScenePasses
-    {
-        readonly CreateTargetsPass _createTargets = new();
-        readonly SunShadowsPass _sunShadows = new();
-        readonly FurtherShadowsPass _furtherShadows = new();
-        readonly LightConstantsPass _lights = new();
-        readonly OpaquePass _opaque = new();
-        readonly SkyboxPass _skybox = new();
-        readonly CopyDepthPass _copyDepth = new();
-        readonly CopyColorPass _copyColor = new();
-        readonly TransparentPass _transparent = new();
-        readonly FinalBlitPass _finalBlit = new();
-
-        public void AddTargets(PassQueue renderer, CameraFrame frame, TargetFormat desc)
-        {
-            _createTargets.Setup(ColorAttachment, DepthAttachment, desc with { Samples = frame.Camera.Samples });
-            renderer.Add(_createTargets);
-        }
-
-        public void AddShadows(PassQueue renderer, CameraFrame frame)
-        {
-            if (_sunShadows.Setup(MainLightShadowmap, frame)) renderer.Add(_sunShadows);
-            if (_furtherShadows.Setup(AdditionalLightsShadowmap, frame)) renderer.Add(_furtherShadows);
-        }
-
-        /// <summary>Tells the shaders of the lights first.</summary>
-        public void AddOpaque(PassQueue renderer, CameraFrame frame, Target color, Target depth, ClearFlags clear)
-        {
-            renderer.Add(_lights);
-            _opaque.Setup(color, depth, clear, frame.Camera.Background);
-            renderer.Add(_opaque);
-        }
-
-        public void AddSkybox(PassQueue renderer, CameraFrame frame, Target color, Target depth)
-        {
-            _skybox.Setup(color, depth);
-            if (frame.Clear == ClearFlags.Skybox) renderer.Add(_skybox);
-        }
-
-        public void AddDepthCopy(PassQueue renderer, Target depth)
-        {
-            _copyDepth.Setup(depth, DepthTexture);
-            renderer.Add(_copyDepth);
-        }
-
-        public void AddOpaqueCopy(PassQueue renderer, CameraFrame frame, Target color)
-        {
-            _copyColor.Setup(color, OpaqueColor);
-            if (frame.NeedsOpaque) renderer.Add(_copyColor);
-        }
-
-        public void AddTransparent(PassQueue renderer, Target color, Target depth, int layers = 0)
-        {
-            _transparent.Setup(color, depth, layers);
-            renderer.Add(_transparent);
-        }
-
-        public void AddFinalBlit(PassQueue renderer, Target source)
-        {
-            _finalBlit.Setup(source, Target.Screen);
-            renderer.Add(_finalBlit);
-        }
-    }
 }

@@ -44,7 +44,18 @@ public class CurveShapeBase
         aiHitData = GetAiHitPosDataFromJson(json),
     };
 
-    public static int GetIntFromJson(JToken json, string key) => (int?)Find(json, key, JTokenType.Integer) ?? 0;
+    public static int GetIntFromJson(JToken json, string key)
+    {
+        JToken? value = Find(json, key, JTokenType.Integer);
+        try
+        {
+            return (int?)value ?? 0;
+        }
+        catch (OverflowException error)
+        {
+            throw new JsonException($"\"{key}\" is {value}, which no int32 holds", error);
+        }
+    }
 
     public static float GetFloatFromJson(JToken json, string key) => (float?)Find(json, key, JTokenType.Float) ?? 0;
 

@@ -15,7 +15,7 @@ public struct NormalCurveShapeData : ICurveShapeData
     public List<NormalCurveShape> shapeData;
     List<CurveShapeBase>? m_BaseShapeData;
 
-    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData];
+    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData ?? []];
 }
 
 [Stored]
@@ -24,7 +24,7 @@ public struct NormalFakeDropCurveShapeData : ICurveShapeData
     public List<NormalFakeDropCurveShape> shapeData;
     List<CurveShapeBase>? m_BaseShapeData;
 
-    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData];
+    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData ?? []];
 }
 
 [Stored]
@@ -33,7 +33,7 @@ public struct TurnAroundCurveShapeData : ICurveShapeData
     public List<TurnAroundCurveShape> shapeData;
     List<CurveShapeBase>? m_BaseShapeData;
 
-    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData];
+    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData ?? []];
 }
 
 [Stored]
@@ -42,7 +42,7 @@ public struct ParabolaDownCurveShapeData : ICurveShapeData
     public List<ParabolaDownCurveShape> shapeData;
     List<CurveShapeBase>? m_BaseShapeData;
 
-    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData];
+    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData ?? []];
 }
 
 [Stored]
@@ -51,5 +51,5 @@ public struct FallingCurveShapeData : ICurveShapeData
     public List<FallingCurveShape> shapeData;
     List<CurveShapeBase>? m_BaseShapeData;
 
-    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData];
+    public List<CurveShapeBase> GetAllShapeData() => m_BaseShapeData ??= [.. shapeData ?? []];
 }

@@ -33,7 +33,7 @@ public sealed class BattleTests : Studio
         List<string> trace = Trace();
         Assert.Equal(
         [
-            "Camera", "Render LUT2D", "Create targets", "Opaque objects", "Render PlaneShadow", "Copy depth", "Transparent objects", "Render After Transparents",
+            "Camera", "Render LUT2D", "Create targets", "Opaque objects", "Render PlaneShadow", "Render Threads", "Copy depth", "Transparent objects", "Render After Transparents",
             "Render OutLine", "Custom Bloom Pass", "Custom Post Effect Pass", "Create PP Render Textures", "Custom DepthOfField Pass", "Render Radial Blur",
             "FXAA Pass", "Final blit", "Clean up",
         ], Passes(trace));

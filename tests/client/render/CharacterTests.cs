@@ -115,11 +115,13 @@ public sealed class CharacterTests : RunningClient
         _athlete.GetComponent<Animator>()!.Play("Run");
         var phantoms = _athlete.AddComponent<ModelPhantomGenerater>();
         Renderer[] body = [Bone("Body").Owner.GetComponent<Renderer>()!];
+        _athlete.Transform.LocalScale = Vector3.one * 2;
         phantoms.Start(body, 1, "Model/Phantom", 0.3f, 0.1f);
         phantoms.Start(body, 0.1f, "Model/FootPrint", 5, 5);      // refused
 
         Step(20, 1 / 30f);
         Assert.Equal(3, Stills().Select(still => still.Mesh!.Vertices[0]).Distinct().Count());
+        Assert.All(Stills(), still => Assert.Equal(2, still.Transform.WorldScale.x, 0.001f));
         Step(21, 1 / 30f);
         Assert.Empty(Stills());
     }
@@ -195,6 +197,9 @@ public sealed class CharacterTests : RunningClient
         HashSet<SceneObject> Prints() => [.. Scene.FindComponents<MeshRenderer>().Select(r => r.Owner).Where(o => o.Name == "FootPrint")];
         HashSet<SceneObject> first = Prints();
         Step(75);
+        feet.footprintMgr.CreateFootPrint(0, Vector3.zero, Quaternion.identity, null);
+        Step();
+        Assert.DoesNotContain(Prints(), print => print.Active);
         feet.footprintMgr.CreateFootPrint(1, Vector3.up * 2, Quaternion.identity, null);
 
         Assert.Equal(["Left Enter", "Left Exit", "Right Enter", "Right Exit"], told.Order());

@@ -36,6 +36,42 @@ public sealed class LobbyTests : Studio
         Assert.True(Near(Color.red, picture.GetPixel(160, 90)) && Near(Color.blue, picture.GetPixel(120, 90)));
     }
 
+    public static TheoryData<Type> Setups => [typeof(StockSetup), typeof(B3HallRendererSetup), typeof(B3BattleRendererSetup)];
+
+    [Theory]
+    [MemberData(nameof(Setups))]
+    public void Camera_that_clears_only_depth_draws_over_what_another_has_drawn(Type setup)
+    {
+        Box(new(-1, 0, 5), new(1, 1, 1), Red).Owner.Layer = 1;
+        Box(new(1, 0, 9), new(1, 1, 1), Blue).Owner.Layer = 2;
+        Eye.Layers = 1 << 1;
+        var over = new SceneObject("Over").AddComponent<Camera>();
+        (over.Clear, over.Layers, over.Depth, over.Hdr) = (ClearFlags.Depth, 1 << 2, 1, true);
+        over.Owner.AddComponent(setup);
+
+        void Holds(Picture picture, Vector3 blue) =>
+            Assert.True(Near(Color.red, Seen(picture, new(-1, 0, 4.5f))) && Near(Color.blue, picture.GetPixel((int)blue.x, (int)blue.y)) && Near(Ground, picture.GetPixel(2, 2)));
+        Holds(Shoot(), over.WorldToScreen(new(1, 0, 8.5f)));
+        over.Viewport = new Rect(0.25f, 0, 0.75f, 1);
+        Holds(Shoot(), over.WorldToScreen(new(1, 0, 8.5f)));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]      // a part of the screen
+    public void Depth_of_field_keeps_threads_sharp_before_what_is_far(float left)
+    {
+        Eye.Viewport = new Rect(left, 0, 1 - left, 1);
+        MeshRenderer threads = Box(new(0, 0, 5), Vector3.one, default, "Pipeline/Toon/Veil"), far = Box(new(0, 8, 40), Vector3.one * 8, Red);
+        Eye.Owner.AddComponent<B3HallRendererSetup>();
+        Eye.Owner.AddComponent<DepthOfFieldHook>().settings.gaussianMaxRadius = 4;
+
+        Picture picture = Shoot();
+        int y = (int)Eye.WorldToScreen(threads.Transform.Position).y, edge = (int)Eye.WorldToScreen(new(0.5f, 0, 4.5f)).x;
+        Assert.All(Enumerable.Range(edge - 5, 10), x => Assert.True(Near(Color.white, picture.GetPixel(x, y)) || Near(Ground, picture.GetPixel(x, y)), $"{x}: {picture.GetPixel(x, y)}"));
+        Assert.True(Near(Color.red, Seen(picture, far.Transform.Position), 6));
+    }
+
     sealed class ClearFirst : Component, ICameraHook
     {
         public HookPlace Place => HookPlace.BeforeRender;
@@ -123,6 +159,13 @@ public sealed class LobbyTests : Studio
         Step();
         Assert.True(Near(Color.red, Seen(Shoot(), new(0, -1, 10))));
         Assert.Equal((1024, 576), (mirror.reflectImage!.Width, mirror.reflectImage.Height));
+
+        mirror.Enabled = false;
+        Step();
+        mirror.Enabled = true;
+        Eye.Transform.Position += Vector3.right * 4;
+        Step();
+        Assert.True(Near(Color.red, Seen(Shoot(), new(0, -1, 10))));
     }
 
     [Fact]

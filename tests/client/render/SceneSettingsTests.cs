@@ -51,6 +51,39 @@ public sealed class SceneSettingsTests : Studio
         Assert.Null(ShaderValues.Global.GetTexture("_TerrainColorMap"));
     }
 
+    sealed class Opener : Component
+    {
+        internal SceneObject Opens = null!;
+
+        protected override void OnFrame() => Opens.Active = true;
+    }
+
+    [Fact]
+    public void Scene_that_opens_within_a_frame_has_light_and_shadow_in_its_first_picture()
+    {
+        var stage = new SceneObject("Stage") { Active = false };
+        stage.AddComponent<LightDirection>().LightDirRuntime = new(0, 40, 0);
+        stage.AddComponent<ShadowSetting>().Shadow_Alpha = 0.25f;
+        Eye.Owner.AddComponent<Opener>().Opens = stage;
+
+        Step();
+        Assert.Equal((40, 0.25f), (MathF.Round(stage.Transform.LocalEulerAngles.y), ShaderValues.Global.GetFloat("_Alpha")));
+    }
+
+    [Fact]
+    public void Spinning_about_x_goes_on_beyond_a_quarter_turn_and_from_where_somebody_turned_it()
+    {
+        var spun = new SceneObject("Spun").AddComponent<AutoRatation>();
+        spun.speed = new(60, 0, 0);
+        void Turned(float degrees) => Assert.Equal(0, Quaternion.Angle(Quaternion.Euler(degrees, 0, 0), spun.Transform.Rotation), 0.1f);
+
+        Step(20, 0.1f);
+        Turned(120);
+        spun.Transform.LocalEulerAngles = Vector3.zero;
+        Step(10, 0.1f);
+        Turned(60);
+    }
+
     [Fact]
     public void Outline_breathes_on_materials_that_come_after_its_creation()
     {

@@ -55,6 +55,20 @@ public sealed class SoundBankTests() : RunningClient(options => options.Packaged
         Assert.True(Listen().Right > 0);
     }
 
+    [Fact]
+    public void Unloaded_bank_goes_with_the_next_clearing_of_the_caches()
+    {
+        static int Match() => ResManager.Instance.LoadAB("Sound/Android/Match", isStatic: true).ab!.Load<SoundBank>("Match")!.Id;
+        Sound.LoadBank("Match");
+        int loaded = Match();
+        ResManager.Instance.UnloadUnusedAssets();
+        Assert.Equal(loaded, Match());
+
+        Sound.UnLoadBank("Match");
+        ResManager.Instance.UnloadUnusedAssets();
+        Assert.NotEqual(loaded, Match());
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

@@ -20,12 +20,14 @@ public sealed class TrajectoryTests : RunningClient
         Assert.True(TurnAroundCurveShape.ParserFromJsonData(json) is { angle: 40, offset: 0.5f, backTime: 0.2f });
         Assert.True(ParabolaDownCurveShape.ParserFromJsonData(json) is { velocity: 9, crossNetFix: true, dropPosFix: false });
         Assert.Equal(9, FallingCurveShape.ParserFromJsonData(json).gravity);
+        Assert.Empty(default(NormalCurveShapeData).GetAllShapeData());
         Assert.Equal([1000, 3000, 4000, 5000, 6000], new SceneObject("Shapes").AddComponent<CurveShapeSelector>().shapeTypes.Values.Select(kind => kind.curveIdSeg));
     }
 
     [Theory]
     [InlineData("""{"gravity": 9}""")]
     [InlineData("""{"startHeight": 1.0}""")]
+    [InlineData("""{"startHeight": 3000000000}""")]
     [InlineData("""{"aiHitData": {"lowPos": {}}}""")]
     [InlineData("[]")]
     public void Wrong_kind_is_an_error(string json) => Assert.Throws<JsonException>(() => FallingCurveShape.ParserFromJsonData(JToken.Parse(json)));

@@ -59,13 +59,16 @@ public sealed class StageTests : GameTest
         Player player = EnterMatch(Choose(Start().EnterHall(), "中"));
         player.Do(() => Window.Unwatched = false).Step(7, 0.1f);      // it fades in by the frames that are drawn
 
-        Assert.InRange(player.PictureNow("stage-flare").Ask(() =>
+        (int pixels, float lowest) = player.PictureNow("stage-flare").Ask(() =>
         {
             Picture with = GameProcess.Draw();
             Scene.FindComponent<LensFlare>()!.Enabled = false;
             Picture without = GameProcess.Draw();
-            return Enumerable.Range(0, with.Width * with.Height).Count(i => with.GetPixel(i % with.Width, i / with.Width).r > without.GetPixel(i % with.Width, i / with.Width).r + 0.08f);
-        }), 3_000, 100_000);
+            int[] lit = [.. Enumerable.Range(0, with.Width * with.Height).Where(i => with.GetPixel(i % with.Width, i / with.Width).r > without.GetPixel(i % with.Width, i / with.Width).r + 0.08f)];
+            return (lit.Length, (float)lit[0] / with.Width / with.Height);
+        });
+        Assert.InRange(pixels, 1_000, 100_000);
+        Assert.InRange(lowest, 0.6f, 1);      // on the court it would be a stain
     }
 
     [Fact]

@@ -17,11 +17,16 @@ void main()
     float downLeft = brightness(tap(vec2(-0.5, -0.5))), downRight = brightness(tap(vec2(0.5, -0.5)));
     float most = max(max(upLeft, upRight), max(downLeft, downRight)), least = min(min(upLeft, upRight), min(downLeft, downRight));
     color = vec4(own, 1);
-    if (max(most, middle) - min(least, middle) < max(0.02, most * _Threshold)) return;
+    float contrast = max(most, middle) - min(least, middle);
+    if (contrast < max(0.02, most * _Threshold)) return;
 
-    vec2 along = normalize(vec2(downLeft + downRight - upLeft - upRight, upRight + downRight - upLeft - downLeft) + 0.00001);
+    vec2 slope = vec2(downLeft + downRight - upLeft - upRight, upRight + downRight - upLeft - downLeft);
+    vec2 along = normalize(slope + 0.00001);
     vec2 far = clamp(along / (min(abs(along.x), abs(along.y)) * _Sharpness + 0.001), -2.0, 2.0) * 2.0;
     vec3 near = (tap(along * 0.5) + tap(-along * 0.5)) * 0.5, wide = near * 0.5 + (tap(far) + tap(-far)) * 0.25;
     float seen = brightness(wide);
-    color.rgb = seen < least || seen > most ? near : wide;      // the wide one may have crossed into something else
+    vec3 smoothed = seen < least || seen > most ? near : wide;      // the wide one may have crossed into something else
+
+    // The sides of a thin line are alike, so no way is along it, and the blur would break it into dots
+    color.rgb = mix(own, smoothed, smoothstep(0.6, 1.4, length(slope) / contrast));
 }

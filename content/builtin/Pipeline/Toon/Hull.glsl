@@ -1,4 +1,4 @@
-// The body of a pass that draws an outline: the back sides, pushed out by _Border pixels or _Width metres, whichever is more.
+// The body of a pass that draws an outline: the back sides, pushed out by _Width metres, but at least _Border pixels of the picture.
 uniform vec4 _Color;
 uniform float _Border, _Width;
 
@@ -8,9 +8,12 @@ uniform float _Border, _Width;
 void main()
 {
     vec3 place = stretched((_ToWorld * vec4(position, 1)).xyz, mat3(_ToWorld) * normal);
-    float pixel = 2.0 * _CameraSize.w / _Projection[1][1] * (_ToClip * vec4(position, 1)).w;
-    place += normalize(mat3(_ToWorld) * normal) * max(_Width, _Border * pixel);
-    gl_Position = _Projection * (_View * vec4(place, 1));
+    vec4 from = _Projection * (_View * vec4(place, 1));
+    vec4 to = from + _Projection * (_View * vec4(normalize(mat3(_ToWorld) * normal) * max(_Width, 0.0001), 0));
+    vec2 way = (to.xy / to.w - from.xy / from.w) * 0.5 * _CameraSize.xy;
+    float pixels = max(length(way), 0.0001);
+    if (pixels < _Border) to.xy += way * (_Border / pixels - 1.0) * 2.0 * _CameraSize.zw * to.w;
+    gl_Position = to;
 }
 
 @fragment

@@ -4,7 +4,7 @@
 @property _DivertColor 0,0,0,0
 @property _DivertColor2 0,0,0,0
 @property _Color 0.006,0.032,0.025,1
-@property _Border 1.05
+@property _Border 1.2
 @property _Width 0.0045
 @keywords _PICTURE
 @include Toon/Divert
