@@ -1,42 +1,67 @@
 using Engine;
 using Q7B3.UI;
+using VTPublic.UI;
 
 namespace Benchmarks.Client;
 
-/// <summary>A grid costs the same whatever it holds.</summary>
+/// <summary>Lists cost the same whatever they hold.</summary>
 static class GridBench
 {
-    const int Frames = 2000;
+    const int Frames = 2000, Few = 100, Many = 100_000;
 
     public static void Run()
     {
         App.Start(new AppOptions { Video = Video.None });
-        B3ScrollGridView few = MakeGrid(100), many = MakeGrid(100_000);
-        (double first, double second) = Timing.BestOfBoth(() => Scroll(few, 0), () => Scroll(many, 12_000));
-        Console.WriteLine($"A frame of scrolling: {first * 1000 / Frames:F1} us with 100 items, {second / first:F2} times that with 100,000");
-
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll(many, 12_000);
-        Console.WriteLine($"It allocates {(GC.GetAllocatedBytesForCurrentThread() - before) / Frames} bytes");
+        Compare("grid", MakeGrid(Few), MakeGrid(Many));
+        Compare("list", MakeList(Few), MakeList(Many));
         App.Stop();
     }
 
-    static B3ScrollGridView MakeGrid(int count)
+    static void Compare(string what, DragArea few, DragArea many)
     {
-        var view = new SceneObject("Grid", new SceneObject("Canvas").AddComponent<Canvas>().Transform);
-        view.AddComponent<Scroller>();
-        view.Transform.SizeDelta = new(500, 500);
-        B3ScrollGridView grid = view.AddComponent<B3ScrollGridView>();
-        (grid.cellPrefab, grid.cellDisplayDelay, grid.startAxisSpacing) = (new SceneObject("Cell") { Active = false }.AddComponent<Image>().Owner, 0, 10);
-        grid.InitScrollView(count, (index, cell, _) => cell.Owner.GetComponent<Image>()!.Color = new(index % 256 / 255f, 0, 0));
-        return grid;
+        (double first, double second) = Timing.BestOfBoth(() => Scroll(few), () => Scroll(many));
+        Console.WriteLine($"A frame of scrolling a {what}: {first * 1000 / Frames:F1} us with {Few} items, {second / first:F2} times that with {Many}");
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll(many);
+        Console.WriteLine($"It allocates {(GC.GetAllocatedBytesForCurrentThread() - before) / Frames} bytes");
     }
 
-    static void Scroll(B3ScrollGridView grid, int fromRow)
+    static Scroller MakeGrid(int count)
+    {
+        var view = new SceneObject("Grid", new SceneObject("Canvas").AddComponent<Canvas>().Transform);
+        Scroller scroller = view.AddComponent<Scroller>();
+        view.Transform.SizeDelta = new(500, 500);
+        B3ScrollGridView grid = view.AddComponent<B3ScrollGridView>();
+        (grid.cellPrefab, grid.cellDisplayDelay, grid.startAxisSpacing) = (MakeCell(), 0, 10);
+        grid.InitScrollView(count, (index, cell, _) => Fill(index, cell), null, count / 2);
+        return scroller;
+    }
+
+    static VerticalScrollView MakeList(int count)
+    {
+        var view = new SceneObject("List", new SceneObject("Canvas").AddComponent<Canvas>().Transform) { Active = false };
+        VerticalScrollView list = view.AddComponent<VerticalScrollView>();
+        view.Transform.SizeDelta = new(500, 500);
+        Transform content = list.content = new SceneObject("Content", view.Transform).Transform;
+        (content.AnchorMin, content.AnchorMax, content.SizeDelta, list.horizontal) = (Vector2.up, Vector2.one, Vector2.zero, false);
+        content.Owner.AddComponent<LinearLayout>().Vertical = true;
+        content.Owner.AddComponent<SizeFitter>().FitHeight = true;
+        view.Active = true;
+        list.InitScrollView(MakeCell(), count, Fill);
+        list.JumpToIndex(count / 2);
+        return list;
+    }
+
+    static SceneObject MakeCell() => new SceneObject("Cell") { Active = false }.AddComponent<Image>().Owner;
+
+    static void Fill(int index, Transform cell) => cell.Owner.GetComponent<Image>()!.Color = new(index % 256 / 255f, 0, 0);
+
+    static void Scroll(DragArea list)
     {
         for (int frame = 0; frame < Frames; frame++)
         {
-            grid.scroller.Position = fromRow + frame % 80 * 0.25f;
+            list.Velocity = new(0, frame / 50 % 2 == 0 ? 1500 : -1500);
             App.Step(0.016f);
         }
     }

@@ -72,7 +72,7 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
         DragStyle style = Style;
         if (style.Movement != Movement.Elastic || style.Give <= 0) return;
 
-        // One that is on its way back from beyond its end is not let go of
+        // Caught on its way back from beyond its end, it stays under the finger
         Vector2 gap = FindGap();
         Rect view = View.Rect;
         _ahead = gap - new Vector2(Pull(gap.x / style.Give, view.width), Pull(gap.y / style.Give, view.height));

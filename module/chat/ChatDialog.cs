@@ -38,8 +38,13 @@ public class ChatDialog : GameDialog
     /// <summary>Who has scrolled back to read is left there.</summary>
     void OnLine(ChatLine line)
     {
-        bool follows = line.IsOwn || _list.Content!.Rect.height - _list.Content.AnchoredPosition.y < _list.Transform.Rect.height + 60;
-        if (_list.Content!.Count == Chat.LinesKept) EngineObject.DestroyNow(_list.Content[0].Owner);
+        Transform rows = _list.Content!;
+        bool follows = line.IsOwn || rows.Rect.height - rows.AnchoredPosition.y < _list.Transform.Rect.height + 60;
+        if (rows.Count == Chat.LinesKept)
+        {
+            rows.AnchoredPosition -= new Vector2(0, rows[0].Rect.height + rows.Owner.GetComponent<LinearLayout>()!.Spacing);
+            EngineObject.DestroyNow(rows[0].Owner);
+        }
         AddRow(line);
         if (follows) _list.NormalizedPosition = Vector2.zero;
     }

@@ -51,10 +51,8 @@ public partial class B3ScrollGridView
     {
         if (!Owner.IsSeen() || !eventType.Contains(type) || banInput) return false;
 
-        IUIControl? selected = GetSelectUIControl();
-        if (selected != null && selected.InputCallback(key, type)) return true;
-        if (!GetIsMove(key)) return selected != null && selected.InputCallback(key, type);
-        if (type == PressEvent.WasReleased) return false;
+        if (GetSelectUIControl() is { } selected && selected.InputCallback(key, type)) return true;
+        if (!GetIsMove(key) || type == PressEvent.WasReleased) return false;
         if (type == PressEvent.IsPressed && ++_heldReports < interval * 100) return false;
 
         _heldReports = type == PressEvent.IsPressed ? _heldReports - ReportsBetweenRepeats : 0;

@@ -157,7 +157,7 @@ public class UIGroup : Component, IUIControl
         if (focused.Control()?.InputCallback(key, type) == true) return true;
 
         for (int i = 0; i < uiGameObjects.Count; i++)
-            if (uiGameObjects[i].IsSeen() && uiControls[i] is { } control && control.InputCallback(key, type)) return true;
+            if (uiGameObjects[i] != focused && uiGameObjects[i].IsSeen() && uiControls[i] is { } control && control.InputCallback(key, type)) return true;
         return Move(key, type);
     }
 

@@ -3,144 +3,116 @@ using VTPublic.UI;
 
 namespace ClientTests;
 
-/// <summary>
-/// Lists of every kind, driven at random, against a plain model: rows of one size under a window that has moved on so
-/// far. LIST_SEEDS=FROM-TO drives others than the few of every day.
-/// </summary>
-public sealed class RandomListTests : GamepadTest
+/// <summary>Lists of every kind, driven at random, against a plain model: rows of one size under a window that has moved on so far.</summary>
+public sealed class RandomListTests : DrivenList
 {
-    static readonly string[] Names = [.. Enumerable.Range(0, 100_000).Select(index => $"{index}")];
-
     const float RowLength = 50, Width = 400;
 
-    readonly List<string> _done = [];
-    Random _luck = null!;
     ScrollView _list = null!;
     SceneObject _row = null!;
-    bool _vertical;
     int _columns, _count;
     float _spacing, _view;
     float? _passed;     // how far the window has moved on, where that is known
-
-    public static TheoryData<int> Seeds()
-    {
-        string[] range = (Environment.GetEnvironmentVariable("LIST_SEEDS") ?? "1-30").Split('-');
-        int first = int.Parse(range[0]);
-        return [.. Enumerable.Range(first, int.Parse(range[1]) - first + 1)];
-    }
 
     [Theory]
     [MemberData(nameof(Seeds))]
     public void Shows_what_its_place_says(int seed)
     {
-        _luck = new Random(seed);
+        Luck = new Random(seed);
         Make();
         Fill();
         for (int i = 0; i < 40; i++)
         {
             Act();
-            bool rests = _luck.Next(3) > 0;
-            for (int frame = rests ? 150 : _luck.Next(4); frame > 0; frame--)
-            {
-                Step();
-                CheckRows();
-            }
+            bool rests = Luck.Next(3) > 0;
+            for (int frame = rests ? 150 : Luck.Next(4); frame > 0; frame--) Next();
             if (rests) CheckPlace();
-            else if (_passed > Last || _passed != ActualPassed || _done[^1].StartsWith("Scroll", StringComparison.Ordinal)) _passed = null;
+            else if (_passed > Last || _passed != ActualPassed || Done[^1].StartsWith("Scroll", StringComparison.Ordinal)) _passed = null;
         }
-        Assert.DoesNotContain(Logged, line => line.StartsWith("Exception", StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal));
+        CheckLog();
     }
 
     void Make()
     {
-        _vertical = _luck.Next(3) > 0;
-        _columns = _luck.Next(3) == 0 ? _luck.Next(2, 5) : 1;
-        _spacing = _luck.Next(2) * 10;
-        _list = _vertical ? Make<VerticalScrollView>("List") : Make<HorizontalScrollView>("List");
-        _list.IsCycled = _columns == 1 && _luck.Next(5) == 0;
-        if (_luck.Next(4) == 0) _list.movementType = ScrollView.MovementType.Clamped;
+        IsVertical = Luck.Next(3) > 0;
+        _columns = Luck.Next(3) == 0 ? Luck.Next(2, 5) : 1;
+        _spacing = Luck.Next(2) * 10;
+        _list = IsVertical ? Make<VerticalScrollView>("List") : Make<HorizontalScrollView>("List");
+        _list.IsCycled = _columns == 1 && Luck.Next(5) == 0;
+        if (Luck.Next(4) == 0) _list.movementType = ScrollView.MovementType.Clamped;
         var content = new SceneObject("Content", _list.Transform);
-        (content.Transform.AnchorMin, content.Transform.AnchorMax) = _vertical ? (Vector2.up, Vector2.one) : (Vector2.zero, Vector2.up);
+        (content.Transform.AnchorMin, content.Transform.AnchorMax) = IsVertical ? (Vector2.up, Vector2.one) : (Vector2.zero, Vector2.up);
         (content.Transform.Pivot, content.Transform.SizeDelta) = (Vector2.up, Vector2.zero);
         if (_columns > 1)
         {
             var grid = content.AddComponent<GridLayout>();
-            (grid.Constraint, grid.ConstraintCount) = (_vertical ? GridConstraint.Columns : GridConstraint.Rows, _columns);
+            (grid.Constraint, grid.ConstraintCount) = (IsVertical ? GridConstraint.Columns : GridConstraint.Rows, _columns);
             (grid.CellSize, grid.Spacing) = (new Vector2(RowLength, RowLength), new Vector2(_spacing, _spacing));
         }
         else
         {
             var line = content.AddComponent<LinearLayout>();
-            (line.Vertical, line.Spacing) = (_vertical, _spacing);
+            (line.Vertical, line.Spacing) = (IsVertical, _spacing);
         }
         var fitter = content.AddComponent<SizeFitter>();
-        (fitter.FitWidth, fitter.FitHeight) = (!_vertical, _vertical);
-        (_list.content, _list.horizontal, _list.vertical, _list.scrollSensitivity) = (content.Transform, !_vertical, _vertical, 30);
+        (fitter.FitWidth, fitter.FitHeight) = (!IsVertical, IsVertical);
+        (_list.content, _list.horizontal, _list.vertical, _list.scrollSensitivity) = (content.Transform, !IsVertical, IsVertical, 30);
         Resize();
         _list.Owner.Active = true;
 
         _row = new SceneObject("Row", Canvas.Transform) { Active = false };
         _row.AddComponent<Image>();
-        _row.Transform.SizeDelta = _vertical && _columns == 1 ? new Vector2(Width, RowLength) : new Vector2(RowLength, RowLength);
+        _row.Transform.SizeDelta = IsVertical && _columns == 1 ? new Vector2(Width, RowLength) : new Vector2(RowLength, RowLength);
     }
-
-    int AnyCount() => _luck.Next(6) switch { 0 => 0, 1 => _luck.Next(1, 5), 2 => 100_000, 3 => _luck.Next(50, 300), _ => _luck.Next(1, 40) };
-
-    void Note(string done) => _done.Add(done);
 
     void Fill()
     {
         _count = AnyCount();
-        float delay = _luck.Next(4) == 0 ? 0.05f : -1;
-        Note($"{(_vertical ? "vertical" : "horizontal")}{(_list.IsCycled ? " endless" : "")} {_list.movementType}, {_columns} abreast, {_count} items, delay {delay}");
+        float delay = Luck.Next(4) == 0 ? 0.05f : -1;
+        Note($"{(IsVertical ? "vertical" : "horizontal")}{(_list.IsCycled ? " endless" : "")} {_list.movementType}, {_columns} abreast, {_count} items, delay {delay}");
         _list.InitScrollView(_row, _count, static (index, view) => view.Name = Names[index], null, delay);
         _passed = _list.IsCycled && _count == 1 ? null : 0;
     }
 
     void Resize()
     {
-        _view = _luck.Next(60, 600);
+        _view = Luck.Next(60, 600);
         Note($"view of {_view}");
-        _list.Transform.SizeDelta = _vertical ? new Vector2(Width, _view) : new Vector2(_view, 300);
+        _list.Transform.SizeDelta = IsVertical ? new Vector2(Width, _view) : new Vector2(_view, 300);
     }
 
     int Rows => (_count + _columns - 1) / _columns;
 
-    float Step1 => RowLength + _spacing;
+    float RowStep => RowLength + _spacing;
 
     /// <summary>How far the window can move on.</summary>
-    float Last => Math.Max(0, Rows * Step1 - _spacing - _view);
+    float Last => Math.Max(0, Rows * RowStep - _spacing - _view);
 
     void Act()
     {
-        int item = _count > 0 ? _luck.Next(_count) : 0;
-        switch (_luck.Next(14))
+        int item = _count > 0 ? Luck.Next(_count) : 0;
+        switch (Luck.Next(14))
         {
             case 0: Fill(); break;
             case 1: Resize(); break;
             case 2 or 3:
-                _count = _luck.Next(2) == 0 ? AnyCount() : Math.Clamp(_count + _luck.Next(-3, 4), 0, 100_000);
+                _count = CountNear(_count);
                 Note($"{_count} items");
                 _list.TotalCount = _count;
                 _list.RefreshCurrent();
                 if (_list.IsCycled) _passed = null;
                 break;
             case 4:
-                float notches = _luck.Next(-12, 13);
-                Note($"wheel {notches}");
-                App.Push(RawInput.Mouse(Centre));
-                App.Push(RawInput.Wheel(new Vector2(0, notches)));
-                Step();
+                float notches = Wheel();
                 if (_list.DelayCreateItemTime < 0) _passed -= notches * 30;
                 break;
-            case 5 or 6: Drag(fling: false); break;
-            case 7: Drag(fling: true); break;
+            case >= 5 and <= 7: _passed += Drag(); break;
             case 8 when _count > 0:
                 Note($"JumpToIndex {item}");
                 _list.JumpToIndex(item);
                 int row = item / _columns;
-                if (_list.IsCycled) _passed = item == _count - 1 ? null : row * Step1;
-                else _passed = item == _count - 1 ? Last : Math.Min(row, Math.Max(0, Rows - (int)MathF.Ceiling(_view / Step1))) * Step1;
+                if (_list.IsCycled) _passed = item == _count - 1 ? null : row * RowStep;
+                else _passed = item == _count - 1 ? Last : Math.Min(row, Math.Max(0, Rows - (int)MathF.Ceiling(_view / RowStep))) * RowStep;
                 break;
             case 9:
                 Note("JumpToBottom");
@@ -148,56 +120,24 @@ public sealed class RandomListTests : GamepadTest
                 _passed = _list.IsCycled ? null : Last;
                 break;
             case 10 when !_list.IsCycled:
-                float part = _luck.Next(5) / 4f;
+                float part = Luck.Next(5) / 4f;
                 Note($"JumpToPercent {part}");
                 _list.JumpToPercent(part);
                 _passed = Last < 10_000 ? part * Last : null;       // it may stay where it is within a ten thousandth
                 break;
             case 11 when _count > 0 && !_list.IsCycled:
-                float speed = _luck.Next(2) == 0 ? 100_000 : 5000;
+                float speed = Luck.Next(2) == 0 ? 100_000 : 5000;
                 Note($"ScrollToIndex {item} at {speed}");
                 _list.ScrollToIndex(item, speed);
-                float target = Math.Min(item / _columns * Step1, Last);
+                float target = Math.Min(item / _columns * RowStep, Last);
                 _passed = speed * 2 > Math.Abs(target - ActualPassed) && Math.Abs(target - ActualPassed) < _view * 90 ? target : null;
                 break;
-            case 12:
-                Note("hidden and shown");
-                _list.Owner.Active = false;
-                if (_luck.Next(2) == 0) Step();
-                _list.Owner.Active = true;
-                break;
+            case 12: HideAndShow(_list.Owner); break;
             case 13:
                 Note("RefreshCurrent");
                 _list.RefreshCurrent();
                 break;
         }
-    }
-
-    /// <summary>One finger leads; another that comes and goes changes nothing.</summary>
-    void Drag(bool fling)
-    {
-        int way = _luck.Next(-400, 400), steps = _luck.Next(1, 12);
-        bool second = _luck.Next(3) == 0;
-        Note($"{(fling ? "fling" : "drag")} {way} in {steps}{(second ? " with a second finger" : "")}");
-        Finger(1, Phase.Began, 0);
-        Finger(1, Phase.Moved, 10);
-        for (int i = 1; i <= steps; i++)
-        {
-            if (second && i == 1 + steps / 3) Finger(2, Phase.Began, 15);
-            Finger(1, Phase.Moved, 10 + way * (float)i / steps);
-            if (second && i > 1 + steps / 3) Finger(2, Phase.Moved, 15 - 20 * i);
-        }
-        if (second) Finger(2, Phase.Ended, 0);
-        for (int i = 0; i < 60 && !fling; i++) Finger(1, Phase.Moved, 10 + way);
-        Finger(1, Phase.Ended, 10 + way);
-        _passed = fling ? null : _passed + (_vertical ? way : -way);
-    }
-
-    void Finger(int finger, Phase phase, float at)
-    {
-        App.Push(RawInput.Finger(finger, phase, Centre + (_vertical ? new Vector2(0, at) : new Vector2(at, 0))));
-        Step();
-        CheckRows();
     }
 
     readonly Vector3[] _corners = new Vector3[4];
@@ -207,17 +147,18 @@ public sealed class RandomListTests : GamepadTest
     {
         view.GetCorners(_corners);
         Vector3 start = _list.Transform.PointToLocal(_corners[1]);
-        return _vertical ? _view / 2 - start.y : start.x + _view / 2;
+        return IsVertical ? _view / 2 - start.y : start.x + _view / 2;
     }
 
-    float ActualPassed => _list.GetContentCount() == 0 ? 0 : int.Parse(_list.content![0].Name) / _columns * Step1 - StartOf(_list.content[0]);
+    float ActualPassed => _list.GetContentCount() == 0 ? 0 : int.Parse(_list.content![0].Name) / _columns * RowStep - StartOf(_list.content[0]);
 
     void Fail(string what)
-        => Assert.Fail($"{what}; {string.Join("; ", _done.TakeLast(8))}; views {string.Join(' ', Enumerable.Range(0, _list.GetContentCount()).Select(i => $"{_list.content![i].Name}@{StartOf(_list.content[i]):0.#}").Take(60))}");
+        => Assert.Fail($"{what}; {string.Join("; ", Done.TakeLast(8))}; views {string.Join(' ', Enumerable.Range(0, _list.GetContentCount()).Select(i => $"{_list.content![i].Name}@{StartOf(_list.content[i]):0.#}").Take(60))}");
 
     /// <summary>Holds in every frame: rows follow each other without a hole, up to the ends of the data.</summary>
-    void CheckRows()
+    protected override void Next()
     {
+        Step();
         int held = _list.GetContentCount();
         if (_list.TotalCount == 0 || held == 0)
         {
@@ -228,7 +169,7 @@ public sealed class RandomListTests : GamepadTest
         Transform first = _list.content![0], last = _list.content[held - 1];
         int start = int.Parse(first.Name), end = int.Parse(last.Name);
         if (!_list.IsCycled && end - start != held - 1) Fail("not in a row");
-        if (held > ((_view / Step1) + 8) * _columns) Fail("too many views");
+        if (held > ((_view / RowStep) + 8) * _columns) Fail("too many views");
         if (_list.DelayCreateItemTime >= 0) return;
         if (StartOf(first) > _spacing + 0.5f && (start > 0 || _list.IsCycled)) Fail("hole at the start");
         if (StartOf(last) + RowLength < _view - _spacing - 0.5f && (end < _count - 1 || _list.IsCycled)) Fail("hole at the end");
@@ -241,7 +182,7 @@ public sealed class RandomListTests : GamepadTest
         float actual = ActualPassed;
         if (_count > 0 && _list.IsCycled)
         {
-            float round = _count * Step1, off = _passed is { } at ? MathF.Abs(at - actual) % round : 0;
+            float round = _count * RowStep, off = _passed is { } at ? MathF.Abs(at - actual) % round : 0;
             if (Math.Min(off, round - off) > Math.Max(1, round / 1_000_000)) Fail($"at {actual}, not {_passed}");
         }
         else if (_count > 0)

@@ -91,6 +91,10 @@ public sealed class TabTests : GamepadTest
             Assert.Equal(Open(group), string.Concat(Enumerable.Range(0, 4).Where(i => group.defaultSelectedUIList[i]!.Active)));
         }
         Assert.Equal("331001", walked);
+
+        keys.SetSelectObject(group.Owner);      // asked first for having the focus, it is not asked again
+        Press(PadButton.West);
+        Assert.Equal("0", Open(group));
     }
 
     [Fact]

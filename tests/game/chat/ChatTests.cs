@@ -98,6 +98,21 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void Who_has_scrolled_back_stays_with_his_line_when_the_oldest_go()
+    {
+        Player reader = OpenChat(Start().EnterHall());
+        for (int i = 0; i < 50; i++) Say(i);
+        reader.WaitFor("line\u00A049").Do(() => Eyes.Get<ScrollRect>("GUI_Chat/List").NormalizedPosition = new Vector2(0, 0.5f)).Step(3);
+        float before = PlaceOfLine();
+        for (int i = 50; i < 54; i++) Say(i);
+        reader.Until(() => LastLine.Text.EndsWith("53", StringComparison.Ordinal)).Step(3);
+        Assert.Equal(before, PlaceOfLine(), 0.5f);
+
+        void Say(int number) => Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "小羽"), ChatService.Typed, $"line {number}"));
+        float PlaceOfLine() => reader.Ask(() => Dialog.FindAllBelow<RichText>().Single(text => text.Text.EndsWith("25", StringComparison.Ordinal)).Transform.Position.y);
+    }
+
+    [Fact]
     public void Tag_becomes_a_placeholder_with_the_item_of_the_logic()
     {
         Player player = OpenChat(Start().EnterHall()).Type("GUI_Chat/Field", "a #12 b").Press("发送").Until(() => Dialog.FindBelow<RichText>() != null).Step(2);

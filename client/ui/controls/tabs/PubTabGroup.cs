@@ -92,9 +92,11 @@ public class PubTabGroup : TabGroup, IUIControl
         if (type != PressEvent.WasPressed || !Owner.ActiveInScene) return false;
 
         if (currentIdx == -1) GetIndex();
-        if (bindSwitchBtn.Is(key)) Open(TabList.FindIndex(tab => !tab.IsOn));
-        int target = bindDownBtn.Is(key) ? GetDownIndex() : bindUpBtn.Is(key) ? GetUpIndex() : currentIdx;
-        if (target == currentIdx) return false;
+        int target = bindSwitchBtn.Is(key) ? TabList.FindIndex(tab => !tab.IsOn)
+            : bindDownBtn.Is(key) ? GetDownIndex()
+            : bindUpBtn.Is(key) ? GetUpIndex()
+            : currentIdx;
+        if (target < 0 || target == currentIdx) return false;
 
         Open(target);
         return true;
@@ -102,8 +104,6 @@ public class PubTabGroup : TabGroup, IUIControl
 
     void Open(int index)
     {
-        if (index < 0) return;
-
         beforeSelectedIdx = currentIdx;
         SetChk(index, true);
         SetDefaultSelectedUI(currentIdx, true);
