@@ -24,6 +24,7 @@ public static class App
     {
         if (Running) throw new InvalidOperationException("The engine runs already");
 
+        using MainThreadContext.Scope scope = MainThreadContext.Enter();
         Options = options;
         Running = true;
         try
@@ -64,6 +65,7 @@ public static class App
     {
         if (!Running || _inFrame) throw new InvalidOperationException(Running ? "A frame can't run inside another" : "The engine does not run");
 
+        using MainThreadContext.Scope scope = MainThreadContext.Enter();
         _inFrame = true;
         try
         {

@@ -40,6 +40,9 @@ public abstract class Component : EngineObject
     /// </summary>
     protected internal Component? Guest { get; protected set; }
 
+    /// <summary>Adds itself to an object. For one that needs its <see cref="Guest"/> before the first hook runs.</summary>
+    protected void Join(SceneObject owner) => owner.Take(this);
+
     /// <summary>Gives a copy a new <see cref="Guest"/> of the same class, before the stored fields are filled.</summary>
     protected internal virtual void MakeGuestLike(Component guest) { }
 

@@ -91,17 +91,24 @@ public sealed class SceneObject : EngineObject
 
     public Component AddComponent(Type type)
     {
-        if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed; it gets no {type.Name}");
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract || type == typeof(Transform))
             throw new ArgumentException($"{type} can't be added to {this}", nameof(type));
         if (IsOfLaterCode(type)) throw new ArgumentException($"{type} can only be a guest: its own code adds it with AddComponent<{type.Name}>()", nameof(type));
 
         var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        Take(component);
+        return component;
+    }
+
+    /// <summary>The component's first hooks run inside.</summary>
+    internal void Take(Component component)
+    {
+        if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed; it gets no {component.GetType().Name}");
+
         component.Owner = this;
         Components.Add(component);
         if (component.IsOnCanvas) Transform.BecomeRectangle();
         if (ActiveInScene) ComponentLife.Settle(component);
-        return component;
     }
 
     static bool IsOfLaterCode(Type type) => type.Assembly != typeof(Component).Assembly && AssemblyLoadContext.GetLoadContext(type.Assembly) != AssemblyLoadContext.Default;

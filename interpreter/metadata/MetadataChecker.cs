@@ -25,11 +25,20 @@ sealed class MetadataChecker
         foreach (var handle in module.MemberReferences) checker.CheckMember(module.GetMemberReference(handle).Signature);
         foreach (int row in Rows(module, TableIndex.StandAloneSig)) checker.CheckMember(module.GetStandaloneSignature(MetadataTokens.StandaloneSignatureHandle(row)).Signature);
         foreach (int row in Rows(module, TableIndex.MethodSpec)) checker.CheckMember(module.GetMethodSpecification(MetadataTokens.MethodSpecificationHandle(row)).Signature);
-        foreach (int row in Rows(module, TableIndex.TypeSpec)) checker.CheckWhole(module.GetTypeSpecification(MetadataTokens.TypeSpecificationHandle(row)).Signature, (ref reader) => checker.ReadType(ref reader, 0));
+        foreach (int row in Rows(module, TableIndex.TypeSpec)) checker.CheckType(module.GetTypeSpecification(MetadataTokens.TypeSpecificationHandle(row)).Signature);
 
-        foreach (int row in Rows(module, TableIndex.TypeRef)) CheckNesting(MetadataTokens.TypeReferenceHandle(row), type => module.GetTypeReference(type).ResolutionScope is { Kind: HandleKind.TypeReference } scope ? (TypeReferenceHandle)scope : default, type => type.IsNil);
-        foreach (var handle in module.TypeDefinitions) CheckNesting(handle, type => module.GetTypeDefinition(type).GetDeclaringType(), type => type.IsNil);
+        foreach (int row in Rows(module, TableIndex.TypeRef)) CheckNesting(MetadataTokens.TypeReferenceHandle(row), checker.OuterOf, type => type.IsNil);
+        foreach (var handle in module.TypeDefinitions) CheckNesting(handle, checker.OuterOf, type => type.IsNil);
     }
+
+    /// <summary>The type around a reference; none where the scope is an assembly or a module.</summary>
+    TypeReferenceHandle OuterOf(TypeReferenceHandle type)
+    {
+        var scope = _module.GetTypeReference(type).ResolutionScope;
+        return scope.Kind == HandleKind.TypeReference ? (TypeReferenceHandle)scope : default;
+    }
+
+    TypeDefinitionHandle OuterOf(TypeDefinitionHandle type) => _module.GetTypeDefinition(type).GetDeclaringType();
 
     static IEnumerable<int> Rows(MetadataReader module, TableIndex table) => Enumerable.Range(1, module.GetTableRowCount(table));
 
@@ -50,6 +59,8 @@ sealed class MetadataChecker
     }
 
     BadImageFormatException Damaged(BlobHandle signature) => new($"The signature at {_module.GetHeapMetadataOffset(HeapIndex.Blob) + MetadataTokens.GetHeapOffset(signature):x} of the metadata is damaged.");
+
+    void CheckType(BlobHandle signature) => CheckWhole(signature, (ref reader) => ReadType(ref reader, 0));
 
     void CheckMember(BlobHandle signature) => CheckWhole(signature, (ref reader) =>
     {

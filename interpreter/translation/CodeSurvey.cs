@@ -12,6 +12,7 @@ sealed class CodeSurvey
     readonly HashSet<int> _callbacks = [];
     readonly HashSet<TypeArgument> _typeArguments = [];
     readonly bool[] _leadsElsewhere;
+    readonly bool[] _leadsAnywhere;
     readonly bool[] _leadsToHandler;
     readonly bool[] _leadsToCycle;
 
@@ -28,6 +29,7 @@ sealed class CodeSurvey
             foreach (int called in _uses[i].Called) (_callers[called] ??= []).Add(i);
         }
         _leadsElsewhere = WithCallers(uses => uses.Reach > Reach.Known);
+        _leadsAnywhere = WithCallers(uses => uses.Reach == Reach.Any);
         _leadsToHandler = WithCallers(uses => uses.CallsHandler);
         _leadsToCycle = FindCycles();
         Frames = new FrameSizes(ReadTypes(module, image.Metadata));
@@ -49,7 +51,11 @@ sealed class CodeSurvey
     }
 
     /// <summary>The method may find host handlers between itself and the end of the stack, see <see cref="UnwindingBlock"/>.</summary>
-    public bool NeedsUnwinding(MethodBase method) => _uses[MethodUses.IndexOf(method)].EntersHost;
+    public bool NeedsUnwinding(MethodBase method)
+    {
+        int index = MethodUses.IndexOf(method);
+        return _uses[index].EntersHost || _leadsAnywhere[index] && method is ConstructorInfo { IsStatic: false } && method.GetParameters().Length == 0;
+    }
 
     /// <summary>
     /// Stack traces must name the method, so it is not inlined: it is on the way to a handler, which may ask for one, or it is

@@ -105,7 +105,7 @@ sealed class MethodUses
         if (isOwn) Called.Add(IndexOf(used));
         var reach = ReachOf(code, used);
         if (reach > Reach) Reach = reach;
-        EntersHost |= !isOwn && (reach == Reach.Any ? !owner.IsSubclassOf(typeof(Delegate)) && !IsStandardInterface(owner) : used.Name is nameof(List<>.Sort) or nameof(List<>.BinarySearch));
+        EntersHost |= !isOwn && MayCatch(used, reach);
     }
 
     Reach ReachOf(OpCode code, MethodBase called)
@@ -120,7 +120,14 @@ sealed class MethodUses
         return isPlain ? Reach.Open : Reach.Any;
     }
 
-    static bool IsStandardInterface(Type type) => type.IsInterface && !HostTypes.NeedsAdaptor(type);
+    static bool MayCatch(MethodBase called, Reach reach)
+    {
+        if (reach != Reach.Any) return called.Name is nameof(List<>.Sort) or nameof(List<>.BinarySearch);
+
+        var owner = called.DeclaringType!;
+        if (owner.IsSubclassOf(typeof(Delegate)) || owner.IsInterface && !HostTypes.NeedsAdaptor(owner)) return false;
+        return owner != typeof(Activator) || !called.IsGenericMethod;       // new T() is in the way of pools; the constructor sees to it
+    }
 
     /// <summary>Notes the arguments of the module's generic types that occur in a type.</summary>
     public static void AddArguments(Type type, Module module, ICollection<TypeArgument> found)

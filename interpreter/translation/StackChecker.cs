@@ -247,7 +247,8 @@ sealed class StackChecker
         {
             MethodBase function = Pop().Function ?? throw Fault("a callback is made of an unknown function");
             StackItem target = PopObject();
-            if (!IsCallback(type.GetMethod("Invoke", BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance)!, function, target)) throw Fault($"{type} is made of {function.DeclaringType}.{function}, which has another signature");
+            MethodInfo invoke = type.GetMethod("Invoke", BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance)!;
+            if (!IsCallback(invoke, function, target)) throw Fault($"{type} is made of {function.DeclaringType}.{function}, which has another signature");
         }
         else PopArguments(constructor);
         Push(type);
@@ -256,20 +257,36 @@ sealed class StackChecker
     /// <summary>A method serves as a callback if it takes all that the callback is given. The target may be its first argument.</summary>
     static bool IsCallback(MethodInfo callback, MethodBase function, StackItem target)
     {
-        Type[] given = [.. callback.GetParameters().Select(parameter => parameter.ParameterType)];
-        Type[] taken = [.. function.GetParameters().Select(parameter => parameter.ParameterType)];
+        Type[] given = TypesOf(callback), taken = TypesOf(function);
         if (!function.IsStatic) taken = [function.DeclaringType!, .. taken];
         if (taken.Length == given.Length + 1)
         {
-            if (!target.Fits(taken[0]) && !(target.IsBoxed && target.Type == taken[0])) return false;
+            if (!IsTarget(target, taken[0])) return false;
             taken = taken[1..];
         }
+        return Fit(given, taken) && Answers(function is MethodInfo { ReturnType: var result } ? result : typeof(void), callback.ReturnType);
+    }
 
-        if (taken.Length != given.Length) return false;
-        for (int i = 0; i < given.Length; i++) if (!StackItem.Of(given[i]).Fits(taken[i])) return false;
+    static Type[] TypesOf(MethodBase method) => [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
 
-        Type result = function is MethodInfo { ReturnType: var type } ? type : typeof(void);
-        return result == callback.ReturnType || result != typeof(void) && callback.ReturnType != typeof(void) && StackItem.Of(result).Fits(callback.ReturnType);
+    /// <summary>A method of a value type works on the boxed value.</summary>
+    static bool IsTarget(StackItem target, Type wanted) => target.Fits(wanted) || target.IsBoxed && target.Type == wanted;
+
+    static bool Fit(Type[] given, Type[] taken)
+    {
+        if (given.Length != taken.Length) return false;
+
+        for (int i = 0; i < given.Length; i++)
+            if (!StackItem.Of(given[i]).Fits(taken[i]))
+                return false;
+        return true;
+    }
+
+    static bool Answers(Type result, Type wanted)
+    {
+        if (result == wanted) return true;
+        if (result == typeof(void) || wanted == typeof(void)) return false;
+        return StackItem.Of(result).Fits(wanted);
     }
 
     void CallPointer()
@@ -302,13 +319,18 @@ sealed class StackChecker
         if (code == ILOpCode.Stfld) Pop(field.FieldType);
         Type owner = field.DeclaringType!;
         StackItem instance = Pop();
-        bool fits = owner.IsValueType
-            ? instance.IsNative || instance.IsAddress && instance.Type.GetElementType() == owner || code == ILOpCode.Ldfld && instance == new StackItem(owner)
-            : instance.Fits(owner);
-        if (!fits) throw Fault($"{owner} has the field {field.Name}, not {instance}");
+        if (!(owner.IsValueType ? HasFieldsOf(owner, instance, code) : instance.Fits(owner))) throw Fault($"{owner} has the field {field.Name}, not {instance}");
 
         if (code == ILOpCode.Ldfld) Push(field.FieldType);
         if (code == ILOpCode.Ldflda) PushAddress(field.FieldType);
+    }
+
+    /// <summary>A value gives its fields through its address. Reading one also works on the value itself.</summary>
+    static bool HasFieldsOf(Type owner, StackItem instance, ILOpCode code)
+    {
+        if (instance.IsNative) return true;
+        if (instance.IsAddress) return instance.Type.GetElementType() == owner;
+        return code == ILOpCode.Ldfld && instance == new StackItem(owner);
     }
 
     void AccessStaticField(ILOpCode code, FieldInfo field)
@@ -355,8 +377,14 @@ sealed class StackChecker
     void PopPair()
     {
         StackItem b = Pop(), a = Pop();
-        bool comparable = a.IsReference && b.IsReference || a.IsNumber && b.IsNumber && StackItem.Merge(a, b) != null || (a.IsAddress || b.IsAddress) && (a.IsAddress || a.IsNative) && (b.IsAddress || b.IsNative);
-        if (!comparable) throw Fault($"{a} is compared with {b}");
+        if (!AreComparable(a, b)) throw Fault($"{a} is compared with {b}");
+    }
+
+    static bool AreComparable(StackItem a, StackItem b)
+    {
+        if (a.IsReference && b.IsReference) return true;
+        if (a.IsAddress || b.IsAddress) return (a.IsAddress || a.IsNative) && (b.IsAddress || b.IsNative);
+        return a.IsNumber && b.IsNumber && StackItem.Merge(a, b) != null;
     }
 
     void PopCondition()
@@ -394,9 +422,17 @@ sealed class StackChecker
     StackItem PopArray(Type? element)
     {
         StackItem array = Pop();
-        if (array != StackItem.Null && !array.Type.IsSZArray || array.IsBoxed) throw Fault($"{array} is no array");
-        if (element != null && array != StackItem.Null && !StackItem.Of(array.Type.GetElementType()!.MakeByRefType()).Fits(element.MakeByRefType()) && !element.IsAssignableFrom(array.Type.GetElementType())) throw Fault($"{array} holds no {element}");
+        if (array == StackItem.Null) return array;
+        if (!array.Type.IsSZArray || array.IsBoxed) throw Fault($"{array} is no array");
+        if (element != null && !Holds(array, element)) throw Fault($"{array} holds no {element}");
         return array;
+    }
+
+    /// <summary>The elements are of this type, or numbers of its size, or of a class that passes for it.</summary>
+    static bool Holds(StackItem array, Type element)
+    {
+        Type held = array.Type.GetElementType()!;
+        return StackItem.Of(held.MakeByRefType()).Fits(element.MakeByRefType()) || element.IsAssignableFrom(held);
     }
 
     StackItem PopArrayOfObjects()

@@ -86,11 +86,11 @@ sealed class TcpLine : Line
         using var limit = new CancellationTokenSource(ClosingTime);
         try
         {
-            if (last.Length > 0) await _socket.SendAsync(last, limit.Token);
+            if (last.Length > 0) await _socket.SendAsync(last, limit.Token).ConfigureAwait(false);
             _socket.Shutdown(SocketShutdown.Send);
             // Closing with unread bytes would reset the connection, and the server might lose what we sent last.
             byte[] rest = new byte[4096];
-            while (await _socket.ReceiveAsync(rest, limit.Token) > 0) { }
+            while (await _socket.ReceiveAsync(rest, limit.Token).ConfigureAwait(false) > 0) { }
         }
         catch (Exception error) when (error is SocketException or OperationCanceledException)
         {

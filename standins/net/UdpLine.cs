@@ -86,7 +86,7 @@ sealed class UdpLine : Line
             if (sent == last.Length && _link.SayBye()) return;
             _received.Clear();
             Step();
-            await Task.Delay(10);
+            await Task.Delay(10).ConfigureAwait(false);
         }
     }
 }

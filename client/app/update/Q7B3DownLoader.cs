@@ -41,8 +41,8 @@ public class Q7B3DownLoader(int bufferSize, int timeOut)
         {
             using var stop = CancellationTokenSource.CreateLinkedTokenSource(task.Aborted);
             stop.CancelAfter(timeOut);
-            if (task.isText) await LoadText(task, stop);
-            else await LoadFile(task, savePath, stop);
+            if (task.isText) await LoadText(task, stop).ConfigureAwait(false);
+            else await LoadFile(task, savePath, stop).ConfigureAwait(false);
             task.asyncTaskState = AsyncTaskState.Complete;
         }
         catch (Exception error)    // somebody waits to hear of it, whatever it was
@@ -55,12 +55,12 @@ public class Q7B3DownLoader(int bufferSize, int timeOut)
     async Task LoadText(AsyncTask task, CancellationTokenSource stop)
     {
         task.httpWebRequest = new HttpRequestMessage(HttpMethod.Get, task.url);
-        task.httpWebResponse = await ResumedDownload.SendForText(task.httpWebRequest, stop.Token);
+        task.httpWebResponse = await ResumedDownload.SendForText(task.httpWebRequest, stop.Token).ConfigureAwait(false);
 
         // One decoder for all, since a letter may come in two pieces
         Decoder decoder = Encoding.UTF8.GetDecoder();
         char[] letters = new char[bufferSize + 1];
-        await Receive(task, stop, bytes => task.requestData.Append(letters, 0, decoder.GetChars(bytes, letters, flush: false)));
+        await Receive(task, stop, bytes => task.requestData.Append(letters, 0, decoder.GetChars(bytes, letters, flush: false))).ConfigureAwait(false);
     }
 
     async Task LoadFile(AsyncTask task, string savePath, CancellationTokenSource stop)
@@ -68,22 +68,22 @@ public class Q7B3DownLoader(int bufferSize, int timeOut)
         FileStream file = m_FileStream = new FileStream(savePath, FileMode.OpenOrCreate, FileAccess.Write);
         file.Seek(0, SeekOrigin.End);
         task.httpWebRequest = ResumedDownload.RequestFor(task.url, file.Length);
-        task.httpWebResponse = await ResumedDownload.Send(task.httpWebRequest, file, stop.Token);
+        task.httpWebResponse = await ResumedDownload.Send(task.httpWebRequest, file, stop.Token).ConfigureAwait(false);
         m_DownloadedSize = file.Length;
-        if (task.httpWebResponse != null) await Receive(task, stop, file.Write);
+        if (task.httpWebResponse != null) await Receive(task, stop, file.Write).ConfigureAwait(false);
     }
 
     async Task Receive(AsyncTask task, CancellationTokenSource stop, ResumedDownload.Taker take)
     {
         HttpResponseMessage response = task.httpWebResponse!;
         task.totalBytes = response.Content.Headers.ContentLength ?? 0;
-        task.responseStream = await response.Content.ReadAsStreamAsync(stop.Token);
+        task.responseStream = await response.Content.ReadAsStreamAsync(stop.Token).ConfigureAwait(false);
         task.asyncTaskState = AsyncTaskState.DownLoading;
         await ResumedDownload.Receive(task.responseStream, task.bufferRead, bytes =>
         {
             take(bytes);
             task.receivedBytes += bytes.Length;
-        }, stop, timeOut);
+        }, stop, timeOut).ConfigureAwait(false);
     }
 
     public void Update()

@@ -14,7 +14,7 @@ static class ResumedDownload
     /// <exception cref="HttpRequestException">The server refuses, or does not tell how much is to come.</exception>
     internal static async Task<HttpResponseMessage?> Send(HttpRequestMessage request, FileStream file, CancellationToken stop)
     {
-        HttpResponseMessage response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop);
+        HttpResponseMessage response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop).ConfigureAwait(false);
         int status = (int)response.StatusCode;
         if (status is 200 or 206 && response.Content.Headers.ContentLength != null)
         {
@@ -26,7 +26,7 @@ static class ResumedDownload
     }
 
     internal static async Task<HttpResponseMessage> SendForText(HttpRequestMessage request, CancellationToken stop) =>
-        (await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop)).EnsureSuccessStatusCode();
+        (await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop).ConfigureAwait(false)).EnsureSuccessStatusCode();
 
     internal delegate void Taker(ReadOnlySpan<byte> bytes);
 
@@ -37,7 +37,7 @@ static class ResumedDownload
         while (true)
         {
             stop.CancelAfter(timeout);
-            int count = await body.ReadAsync(buffer, stop.Token);
+            int count = await body.ReadAsync(buffer, stop.Token).ConfigureAwait(false);
             if (count == 0) return;
 
             take(buffer.AsSpan(0, count));

@@ -28,7 +28,7 @@ public class ComponentAdaptor : HostAdaptor
         ILAdaptorMethod _pause = new(nameof(OnPause), 1);
         ILAdaptorMethod _quit = new(nameof(OnQuit), 0);
 
-        /// <summary>For the engine, which adds the component before there is a script object.</summary>
+        /// <summary>For the engine, which copies the component before there is a script object.</summary>
         public ILComponentAdaptor() { }
 
         public ILComponentAdaptor(ScriptDomain appdomain, IScriptObject instance)
@@ -45,21 +45,25 @@ public class ComponentAdaptor : HostAdaptor
 
         public ScriptDomain? AppDomain { get; set; }
 
-        /// <summary>Makes the script object, and makes up for the hooks that have run without it.</summary>
-        internal void Begin(ScriptType type)
+        /// <summary>Adds a component of a script class. Its hooks run as those of any other, once the script object is there.</summary>
+        internal static IScriptObject Add(SceneObject owner, ScriptType type)
+        {
+            var component = new ILComponentAdaptor();
+            component.MakeScript(type);
+            component.Join(owner);
+            return component.ILInstance!;
+        }
+
+        void MakeScript(ScriptType type)
         {
             IScriptObject script = type.Domain.CreateDetached(type);
             script.HostInstance = this;
             type.Domain.Invoke(type.GetMethod(ConstructorInfo.ConstructorName, 0), script);
             AppDomain = type.Domain;
             ILInstance = script;
-            if (!Owner.ActiveInScene) return;       // both are still to come
-
-            OnCreated();
-            if (ActiveAndEnabled) OnEnabled();
         }
 
-        protected override void MakeGuestLike(Component guest) => Begin(((IScriptObject)guest).Type);
+        protected override void MakeGuestLike(Component guest) => MakeScript(((IScriptObject)guest).Type);
 
         protected override void OnCreated() => Call(ref _created);
         protected override void OnEnabled() => Call(ref _enabled);

@@ -24,15 +24,8 @@ public static unsafe class GameObjectRedirect
     {
         SceneObject owner = TakeOwner(interpreter, top - 1);
         TypeRecord wanted = method.GenericArguments[0];
-        interpreter.StoreObject(top - 1, wanted is ScriptType type ? Add(owner, type) : owner.AddComponent(wanted.HostType));
+        interpreter.StoreObject(top - 1, wanted is ScriptType type ? ComponentAdaptor.ILComponentAdaptor.Add(owner, type) : owner.AddComponent(wanted.HostType));
         return top;
-    }
-
-    static IScriptObject Add(SceneObject owner, ScriptType type)
-    {
-        var component = owner.AddComponent<ComponentAdaptor.ILComponentAdaptor>();
-        component.Begin(type);
-        return component.ILInstance!;
     }
 
     static StackSlot* GetComponent(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)

@@ -76,7 +76,7 @@ public sealed class PageView : Component, IPointerClick, IDrag, IWheel
         Area = area;
         int width = Math.Max(1, (int)MathF.Round(area.width)), height = Math.Max(1, (int)MathF.Round(area.height));
         if (_opened) page.Resize(width, height);
-        else _ = page.Open(_address, width, height);
+        else Task.Run(() => page.Open(_address, width, height));
         _opened = true;
     }
 

@@ -15,6 +15,7 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("Turns")]
     [InlineData("Components")]
     [InlineData("ComponentOnSleepingObject")]
+    [InlineData("SwitchedOffAtOnce")]
     [InlineData("Searches")]
     [InlineData("Copies")]
     [InlineData("Tasks")]
@@ -59,9 +60,27 @@ public sealed class ScriptHostTests : ScriptTest
     }
 
     [Fact]
-    public void Endless_recursion_is_an_error()
+    public void Faults_in_hooks_and_after_waits_are_logged_as_natively()
     {
-        Assert.Throws<InsufficientExecutionStackException>(() => Call(ScriptOnly, "Endless"));
+        string[] Run(Func<string, string, object?> call)
+        {
+            Logged.Clear();
+            call(Probes, "Failures");
+            Step(5);
+            return [(string)call(Probes, "Seen")!, .. Logged];
+        }
+
+        string[] native = Run(CallNatively);
+        Assert.Equal(3, native.Count(line => line.Contains("InvalidOperationException")));
+        Assert.Equal(native, Run((type, method) => Call(type, method)));
+    }
+
+    [Theory]
+    [InlineData("Endless")]
+    [InlineData("EndlessText")]     // its library wraps errors
+    public void Endless_recursion_is_an_error(string method)
+    {
+        Assert.IsType<InsufficientExecutionStackException>(Assert.ThrowsAny<Exception>(() => Call(ScriptOnly, method)).GetBaseException());
         Assert.Equal(false, Call(ScriptOnly, "FindsBaseClass"));
     }
 

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
+using System.Text;
 using Interpreter;
 
 namespace InterpreterTests;
@@ -101,6 +102,9 @@ public class BrokenModuleTests
         }
     }
 
+    // By the round, since others may crowd the machine: only one that hangs takes this long.
+    static readonly TimeSpan LongestRound = TimeSpan.FromMinutes(2);
+
     /// <summary>Each process damages the module in its own ways; one that dies names the way it was at.</summary>
     [Theory]
     [InlineData(0)]
@@ -113,10 +117,15 @@ public class BrokenModuleTests
         var start = new ProcessStartInfo("dotnet", ["exec", typeof(Damage).Assembly.Location, $"{part * Rounds}", $"{Rounds}"]) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DOTNET_GCHeapHardLimit"] = "0x20000000";      // damaged code may well fill all memory
         using Process child = Process.Start(start)!;
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+        using var limit = new CancellationTokenSource(LongestRound);
         await using var stop = limit.Token.Register(child.Kill);
         System.Threading.Tasks.Task<string> errors = child.StandardError.ReadToEndAsync();
-        string output = await child.StandardOutput.ReadToEndAsync();
+        var output = new StringBuilder();
+        while (await child.StandardOutput.ReadLineAsync() is { } line)
+        {
+            output.AppendLine(line);
+            limit.CancelAfter(LongestRound);
+        }
         await child.WaitForExitAsync();
         Assert.True(child.ExitCode == 0, $"{output}\n{await errors}");
     }

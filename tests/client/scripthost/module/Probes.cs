@@ -97,6 +97,38 @@ public static class Probes
         owner.Active = true;
     }
 
+    class Shy : Life
+    {
+        protected override void OnCreated() => Enabled = false;
+    }
+
+    public static void SwitchedOffAtOnce()
+    {
+        var owner = new SceneObject("Shy");
+        Note(owner.AddComponent<Shy>().Enabled);
+        EngineObject.Destroy(owner);
+    }
+
+    class Clumsy : Life
+    {
+        protected override void OnCreated() => throw new InvalidOperationException("in the first hook");
+        protected override void OnEnabled() => throw new InvalidOperationException("in the second");
+        protected override void OnFrame() { }
+        protected override void OnAfterFrame() { }
+        protected override void OnFixedStep() { }
+        protected override void OnQuit() { }
+
+        protected override async void OnStarted()
+        {
+            int thread = Environment.CurrentManagedThreadId;
+            await System.Threading.Tasks.Task.Yield();
+            Note(thread == Environment.CurrentManagedThreadId);
+            throw new InvalidOperationException("after a wait");
+        }
+    }
+
+    public static void Failures() => Note(new SceneObject("Clumsy").AddComponent<Clumsy>().Owner.Name);
+
     class Ball : Life
     {
         public int Speed;
@@ -271,11 +303,26 @@ public static class Probes
         public string Title => this["Head"]["Title"].GetString();
     }
 
+    class Link : Q7B3.UI.RichTextItem
+    {
+        public int Number;
+        public Link Copy() => (Link)MemberwiseClone();
+        public override bool IsQuad() => Number > 1;
+        public override void InitView() { }
+        public override void Destroy() { }
+    }
+
     public static void Documents()
     {
         var notes = new Notes();
         notes.LoadFromText("[Head]\nTitle=早");
         Note(notes.Title);
+        Note($"{notes.Any()} {new Dictionary<string, IniSection>(notes)["Head"].Count}");
+
+        var link = new Link { Number = 1 };
+        Link copy = link.Copy();
+        copy.Number++;
+        Note($"{link.Number}{link.IsQuad()} {copy.Number}{copy.IsQuad()}");
     }
 
     class TitledNotes : Notes
@@ -362,4 +409,7 @@ public static class ScriptOnly
 
     static int Deep(int number) => Deep(number + 1) + 1;
     public static int Endless() => Deep(0);
+
+    class Save { public string Text => JsonConvert.SerializeObject(this); }
+    public static string EndlessText() => new Save().Text;
 }
