@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 /// <summary>
 /// Finds null tests that let destroyed engine objects through: C# asks the operators of the class
-/// for == and !=, but not for ?. ?? ??= "is null" and "is { }". What a method marks as living passes.
+/// for == and !=, but not for ?. ?? ??= "is null" and "is { }". What a method or property marks as living passes.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class NullOfDestroyed : DiagnosticAnalyzer
@@ -36,13 +36,18 @@ public sealed class NullOfDestroyed : DiagnosticAnalyzer
             context.ReportDiagnostic(Diagnostic.Create(Rule, tested.Syntax.GetLocation(), tested.Syntax));
     }
 
-    /// <summary>Whether it comes from a method that says so of its answer.</summary>
+    /// <summary>Whether it comes from a method or property that says so of its answer, or goes when a living object goes.</summary>
     static bool IsLiving(IOperation tested) => tested switch
     {
-        IInvocationOperation call => call.TargetMethod.GetReturnTypeAttributes().Any(attribute => attribute.AttributeClass?.Name == "LivingAttribute"),
+        IInvocationOperation call => IsMarked(call.TargetMethod.GetReturnTypeAttributes()),
+        IPropertyReferenceOperation { Property.Name: "Owner" or "Transform", Instance: { } part } => IsLiving(part),
+        IPropertyReferenceOperation reference => IsMarked(reference.Property.GetAttributes()),
         IConditionalAccessOperation access => IsLiving(access.WhenNotNull),
+        IConditionalAccessInstanceOperation => true,    // the left side of its ?. is looked at by itself
         _ => false,
     };
+
+    static bool IsMarked(ImmutableArray<AttributeData> attributes) => attributes.Any(attribute => attribute.AttributeClass?.Name == "LivingAttribute");
 
     /// <summary>"is null", "is { }" and their opposites. A pattern that asks for a derived type has another purpose.</summary>
     static bool IsNullTest(IPatternOperation pattern) => pattern switch

@@ -41,6 +41,7 @@ public sealed class Bundle : EngineObject, IAssetSource
     /// The bundle may begin at any byte of the file, and the file may lie in the application package. None if there is
     /// no such file, or a damaged one.
     /// </summary>
+    [return: Living]
     public static Bundle? Open(string path, long offset = 0)
     {
         Stream? file = null;
@@ -72,8 +73,7 @@ public sealed class Bundle : EngineObject, IAssetSource
     /// <summary>The built-in bundle is always there; without a file it is empty.</summary>
     internal static void OpenBuiltIn(string path)
     {
-        Bundle? bundle = Open(path);
-        BuiltIn = bundle != null ? bundle : new Bundle("", null);
+        BuiltIn = Open(path) ?? new Bundle("", null);
     }
 
     internal static void CloseAll()

@@ -100,7 +100,7 @@ sealed class FieldReader(IAssetSource? assets, Faults faults, ReferenceFinder? o
 
         string[] parts = field.Value.Split(':', 2);
         Transform? found = from == null ? null : objects?.Find(parts[0], from);
-        SceneObject? owner = found != null ? found.Owner : (SceneObject?)assets?.Find(parts[0], typeof(SceneObject), field.Place);
+        SceneObject? owner = found.Living()?.Owner ?? (SceneObject?)assets?.Find(parts[0], typeof(SceneObject), field.Place);
         if (owner == null || type == typeof(SceneObject)) return owner;
 
         Type? kind = parts.Length == 1 ? type : TypeNames.Find(parts[1], typeof(Component), field.Place, faults);

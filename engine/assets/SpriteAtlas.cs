@@ -41,7 +41,7 @@ public sealed class SpriteAtlas : EngineObject
         var late = new Sprite(new Picture(1, 1), new Rect(0, 0, 1, 1), new Vector2(0.5f, 0.5f)) { Name = sprite };
         Wanted(atlas, arrived =>
         {
-            Sprite? found = arrived != null ? arrived.Get(sprite) : null;
+            Sprite? found = arrived.Living()?.Get(sprite);
             if (late == null || found == null) return;
 
             late.TakeOver(found);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Marks an answer that is null or alive, never a destroyed object, so that ?. ?? and "is { }" are right for it.</summary>
-[AttributeUsage(AttributeTargets.ReturnValue)]
+[AttributeUsage(AttributeTargets.ReturnValue | AttributeTargets.Property)]
 public sealed class LivingAttribute : Attribute;
 
 public static class LivingObjects

@@ -31,8 +31,7 @@ static class Mailbox
 
     internal static void Deliver(string objectName, string method, string text)
     {
-        SceneObject? target = Scene.Find(objectName);
-        if (target != null) Call(target, method, text);
+        if (Scene.Find(objectName) is { } target) Call(target, method, text);
         else EngineLog.LogWarningFormat("Nobody called \"{0}\" is there to get the message {1}", objectName, method);
     }
 

@@ -100,6 +100,9 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
+    /// <summary>The object's component of that class, which is added if there is none.</summary>
+    public T GetOrAdd<T>() where T : Component => GetComponent<T>() ?? AddComponent<T>();
+
     /// <summary>The component's first hooks run inside.</summary>
     internal void Take(Component component)
     {

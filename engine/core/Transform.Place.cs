@@ -166,7 +166,7 @@ public sealed partial class Transform
     /// <summary>Where a screen point meets the plane of the rectangle. Without a camera, world positions are screen pixels.</summary>
     public bool ScreenToWorld(Vector2 screen, Camera? camera, out Vector3 world)
     {
-        Ray ray = camera != null ? camera.ScreenToRay(screen) : new() { Origin = screen, Direction = Vector3.forward };
+        Ray ray = camera.Living()?.ScreenToRay(screen) ?? new() { Origin = screen, Direction = Vector3.forward };
         bool meets = MeetsPlane(ray, out float distance);
         world = ray.Origin + ray.Direction * distance;
         return meets && (distance >= 0 || camera == null);    // an overlay has no behind

@@ -126,8 +126,8 @@ public sealed partial class Transform : Component
     {
         foreach (Transform child in _children)
         {
-            Transform? found = child.Name == name ? child : child.FindBelow(name);
-            if (found != null) return found;
+            if (child.Name == name) return child;
+            if (child.FindBelow(name) is { } found) return found;
         }
         return null;
     }

@@ -44,7 +44,7 @@ public sealed class Animator : Component, IMoving
     /// <summary>The same, while the clip before it plays on and gives way within so many seconds.</summary>
     public void CrossFade(string state, float seconds)
     {
-        State? found = controller != null ? controller.Find(state) : null;
+        State? found = controller.Living()?.Find(state);
         if (found != null) Enter(found, seconds);
         else EngineLog.LogWarning($"{this} has no state \"{state}\" to play", this);
     }
@@ -110,7 +110,7 @@ public sealed class Animator : Component, IMoving
 
     void FindClip()
     {
-        AnimationClip? clip = _state != null && controller != null ? controller.ClipOf(_state) : null;
+        AnimationClip? clip = _state == null ? null : controller.Living()?.ClipOf(_state);
         if (clip == _run?.Clip) return;
 
         if (clip == null) _run = null;

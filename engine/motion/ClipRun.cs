@@ -29,8 +29,7 @@ sealed class ClipRun
 
         foreach (BoneTrack track in clip.Bones)
         {
-            Transform? bone = player.Transform.FindBelow(track.Bone);
-            if (bone != null) _bones.Add((bone, track));
+            if (player.Transform.FindBelow(track.Bone) is { } bone) _bones.Add((bone, track));
         }
     }
 

@@ -60,7 +60,7 @@ public sealed class Tween : Component
             case TweenKind.Move: Transform.LocalPosition = now; break;
             case TweenKind.Rotate: Transform.LocalEulerAngles = now; break;
             case TweenKind.Scale: Transform.LocalScale = now; break;
-            case TweenKind.Fade when Owner.GetComponent<CanvasGroup>() is var group && group != null: group.Alpha = now.x; break;
+            case TweenKind.Fade when Owner.GetComponent<CanvasGroup>() is { } group: group.Alpha = now.x; break;
         }
     }
 }

@@ -45,17 +45,10 @@ public sealed class Canvas : Component
         }
     }
 
-    Canvas? Outer => Transform.Parent != null ? Transform.Parent.Owner.FindAbove<Canvas>() : null;
+    [Living] Canvas? Outer => Transform.Parent.Living()?.Owner.FindAbove<Canvas>();
 
     /// <summary>The outermost canvas around this one, or itself.</summary>
-    public Canvas Top
-    {
-        get
-        {
-            Canvas? outer = Outer;
-            return outer != null ? outer.Top : this;
-        }
-    }
+    [Living] public Canvas Top => Outer?.Top ?? this;
 
     /// <summary>Whether it draws for itself, and not as a part of the canvas around it.</summary>
     internal bool IsApart => ownOrder || Outer == null;
@@ -87,7 +80,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>What it covers, in pixels: the screen or the camera's view.</summary>
-    internal Rect Covered => camera != null ? camera.PixelRect : new Rect(0, 0, Device.Width, Device.Height);
+    internal Rect Covered => camera.Living()?.PixelRect ?? new Rect(0, 0, Device.Width, Device.Height);
 
     float _scale = 1;
 

@@ -48,8 +48,7 @@ static class CanvasFrame
     /// <summary>Has the canvas around an object repaint, and those below that draw for themselves.</summary>
     internal static void RepaintAt(Transform t)
     {
-        Canvas? around = t.Owner.FindAbove<Canvas>();
-        if (around != null) around.Repaint();
+        t.Owner.FindAbove<Canvas>()?.Repaint();
         foreach (Canvas canvas in _canvases)
             if (canvas.IsApart && canvas.Transform.IsBelow(t)) canvas.Repaint();
     }

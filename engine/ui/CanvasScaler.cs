@@ -32,8 +32,7 @@ public sealed class CanvasScaler : Component
 
     void Fit()
     {
-        Canvas? canvas = Owner.GetComponent<Canvas>();
-        if (canvas != null) canvas.Fit();
+        Owner.GetComponent<Canvas>()?.Fit();
     }
 
     internal float ScaleFor(Vector2 pixels)

@@ -84,7 +84,7 @@ public class Dropdown : Control, IPointerClick, ISubmit
     SceneObject? _list, _shield;
 
     /// <summary>The list, while it is open.</summary>
-    public SceneObject? OpenList => _list != null ? _list : null;
+    [Living] public SceneObject? OpenList => _list.Living();
 
     public virtual void Open()
     {
@@ -147,8 +147,7 @@ public class Dropdown : Control, IPointerClick, ISubmit
         item.Name = $"Item {place}: {options[place]}";
         item.Owner.Active = true;
         item.On = place == value;
-        Label? text = item.Owner.FindBelow<Label>(inactive: true);
-        if (text != null) text.Text = options[place];
+        item.Owner.FindBelow<Label>(inactive: true)?.Text = options[place];
         item.Changed.Add(_ => Choose(place));
     }
 

@@ -6,7 +6,7 @@ public sealed class EventSystem : Component
     static readonly List<EventSystem> _switchedOn = [];
 
     /// <summary>The one that was switched on last.</summary>
-    public static EventSystem? Current => _switchedOn.Count > 0 ? _switchedOn[^1] : null;
+    [Living] public static EventSystem? Current => _switchedOn.Count > 0 ? _switchedOn[^1] : null;
 
     protected internal override void OnEnabled() => _switchedOn.Add(this);
 
@@ -15,7 +15,7 @@ public sealed class EventSystem : Component
     SceneObject? _selected;
 
     /// <summary>Stays selected while it is hidden.</summary>
-    public SceneObject? Selected => _selected != null ? _selected : null;
+    [Living] public SceneObject? Selected => _selected.Living();
 
     /// <summary>Tells the old one and the new one inside the call.</summary>
     public void Select(SceneObject? target)

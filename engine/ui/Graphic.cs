@@ -30,7 +30,7 @@ public abstract class Graphic : Component
     }
 
     /// <summary>The material it is drawn with: its own, else the stock one.</summary>
-    public Material DrawnMaterial => material != null ? material : StockMaterial;
+    public Material DrawnMaterial => material.Living() ?? StockMaterial;
 
     private protected virtual Material StockMaterial => UiPainter.ImageMaterial;
 

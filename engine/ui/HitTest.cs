@@ -42,7 +42,7 @@ static class HitTest
 
         Vector3 middle = (_corners[0] + _corners[2]) / 2;
         Camera? camera = canvas.Top.Camera;
-        All(camera != null ? camera.WorldToScreen(middle) : middle, _found);
+        All(camera.Living()?.WorldToScreen(middle) ?? middle, _found);
         int own = _found.FindIndex(hit => hit == target || hit.Transform.IsBelow(target.Transform));
         if (own >= 0 || _found.Count == 0) return own <= 0;
 

@@ -65,16 +65,9 @@ public class Image : Graphic, ILayoutElement
         }
     }
 
-    Sprite? Shown => _overrideSprite != null ? _overrideSprite : sprite;
+    Sprite? Shown => _overrideSprite.Living() ?? sprite;
 
-    internal override Texture? DrawnTexture
-    {
-        get
-        {
-            Sprite? shown = Shown;
-            return shown != null ? shown.Texture : null;
-        }
-    }
+    internal override Texture? DrawnTexture => Shown.Living()?.Texture;
 
     protected internal override void Build(List<UiVertex> quads)
     {

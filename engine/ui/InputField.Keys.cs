@@ -36,8 +36,7 @@ public partial class InputField
     /// <summary>Round the fields of its form or, without one, of its canvas.</summary>
     void FocusNext(int way)
     {
-        Component? around = Owner.FindAbove<FieldForm>();
-        if (around == null) around = Owner.FindAbove<Canvas>();
+        Component? around = Owner.FindAbove<FieldForm>() ?? (Component?)Owner.FindAbove<Canvas>();
         if (around == null) return;
 
         List<InputField> fields = FieldForm.FieldsBelow(around.Owner);
@@ -54,8 +53,7 @@ public partial class InputField
     {
         Leave();
         entered.Raise(text);
-        FieldForm? form = Owner.FindAbove<FieldForm>();
-        if (form != null) form.Send();
+        Owner.FindAbove<FieldForm>()?.Send();
     }
 
     void TakeCommand(Key key)

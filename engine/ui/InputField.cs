@@ -94,7 +94,7 @@ public partial class InputField : Control, IPointerClick, ISubmit, IResized
     static InputField? _focused;
 
     /// <summary>The field that gets what is typed.</summary>
-    internal static InputField? Typed => _focused != null ? _focused : null;
+    [Living] internal static InputField? Typed => _focused.Living();
 
     public bool Focused => _focused == this;
 

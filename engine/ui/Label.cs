@@ -61,14 +61,7 @@ public class Label : Graphic, ILayoutElement
     }
 
     /// <summary>Pixels of the screen for one unit of the canvas.</summary>
-    public float PixelsPerUnit
-    {
-        get
-        {
-            Canvas? canvas = Canvas;
-            return canvas != null ? canvas.Scale : 1;
-        }
-    }
+    public float PixelsPerUnit => Canvas.Living()?.Scale ?? 1;
 
     private protected override Material StockMaterial => UiPainter.TextMaterial;
 
@@ -97,7 +90,7 @@ public class Label : Graphic, ILayoutElement
     /// <summary>The text as this label breaks it. What it answers holds until the next label measures.</summary>
     internal TextLines Measure(string text, float width)
     {
-        _lines.Read(text, font != null ? font : Font.Standard, size, markUp, PixelsPerUnit);
+        _lines.Read(text, font.Living() ?? Font.Standard, size, markUp, PixelsPerUnit);
         _lines.Break(width, size, lineSpacing);
         return _lines;
     }

@@ -23,8 +23,7 @@ public sealed class Outline : Component, IMeshEffect
 
     void MarkDirty()
     {
-        Graphic? graphic = Owner.GetComponent<Graphic>();
-        if (graphic != null) graphic.MarkDirty();
+        Owner.GetComponent<Graphic>()?.MarkDirty();
     }
 
     readonly List<UiVertex> _plain = [];

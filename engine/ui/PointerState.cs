@@ -55,8 +55,7 @@ sealed class PointerState(int finger, PointerButton button)
 
     static void SelectAt(SceneObject? hit)
     {
-        Control? control = hit != null ? hit.FindAbove<Control>() : null;
-        if (EventSystem.Current != null) EventSystem.Current.Select(control != null ? control.Owner : null);
+        EventSystem.Current?.Select(hit.Living()?.FindAbove<Control>()?.Owner);
     }
 
     void Drag()

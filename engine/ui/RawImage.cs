@@ -26,7 +26,7 @@ public class RawImage : Graphic
         }
     }
 
-    internal override Texture? DrawnTexture => texture != null ? texture : null;
+    internal override Texture? DrawnTexture => texture.Living();
 
     protected internal override void Build(List<UiVertex> quads) => quads.Add(Transform.Rect, uv, Color);
 }

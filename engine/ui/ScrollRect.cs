@@ -37,7 +37,7 @@ public class ScrollRect : DragArea, IWheel
     [Stored] Signal<Vector2> changed = new();
     public Signal<Vector2> Changed => changed;
 
-    protected sealed override Transform View => viewport != null ? viewport : Transform;
+    protected sealed override Transform View => viewport.Living() ?? Transform;
 
     protected sealed override DragStyle Style => new(horizontal, vertical, movement, elasticity, inertia);
 

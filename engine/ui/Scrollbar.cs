@@ -81,7 +81,7 @@ public class Scrollbar : Control, IDrag
     bool TryFind(PointerEvent e, out float at)
     {
         at = 0;
-        Transform track = thumb != null && thumb.Parent != null ? thumb.Parent : Transform;
+        Transform track = thumb.Living()?.Parent.Living() ?? Transform;
         Rect rect = track.Rect;
         if (!track.ScreenToLocal(e.Position, e.PressCamera, out Vector2 local)) return false;
 

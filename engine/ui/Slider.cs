@@ -94,8 +94,8 @@ public class Slider : Control, IDrag
     {
         if (!IsMain(e) || !Usable) return;
 
-        Transform? mover = knob != null ? knob : fill;
-        Transform area = mover != null && mover.Parent != null ? mover.Parent : Transform;
+        Transform? mover = knob.Living() ?? fill;
+        Transform area = mover.Living()?.Parent.Living() ?? Transform;
         Rect rect = area.Rect;
         if (rect.width <= 0 || !area.ScreenToLocal(e.Position, e.PressCamera, out Vector2 local)) return;
 

@@ -7,11 +7,7 @@ public sealed class SoundEmitter : Component
     internal readonly Dictionary<uint, float> Parameters = [];
     internal readonly Stack<AudioSource> Idle = [];
 
-    internal static SoundEmitter Of(SceneObject owner)
-    {
-        SoundEmitter? emitter = owner.GetComponent<SoundEmitter>();
-        return emitter != null ? emitter : owner.AddComponent<SoundEmitter>();
-    }
+    internal static SoundEmitter Of(SceneObject owner) => owner.GetOrAdd<SoundEmitter>();
 
     internal AudioSource TakeSource()
     {

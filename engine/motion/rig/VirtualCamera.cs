@@ -45,7 +45,7 @@ public sealed class VirtualCamera : Component
         _extensions.Clear();
         Owner.GetComponents(_extensions);
         var state = new CameraState { RawOrientation = Transform.Rotation, OrientationCorrection = Quaternion.identity, FieldOfView = FieldOfView };
-        state.Position = Follow != null ? Follow.Position + FollowOffset : Transform.Position;
+        state.Position = Follow.Living()?.Position + FollowOffset ?? Transform.Position;
         Extend(CameraStage.Body, ref state);
 
         if (LookAt != null) state.RawOrientation = Quaternion.LookRotation(LookAt.Position + LookOffset - state.Position);

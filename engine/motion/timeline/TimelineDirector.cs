@@ -92,7 +92,7 @@ public sealed class TimelineDirector : Component, IMoving
 
     static void Process(BoundTrack bound, double before, double now)
     {
-        EngineObject? playerData = bound.Bound != null ? bound.Bound : null;    // it may have been destroyed
+        EngineObject? playerData = bound.Bound.Living();
         List<TimelineClip> clips = bound.Track.Clips;
         bool inClip = false;
         foreach (TimelineClip clip in clips) inClip |= clip.Start <= now && now < clip.End;

@@ -19,7 +19,7 @@ public abstract class CanvasTest : RunningEngine
     protected Dictionary<string, EngineObject> Assets { get; } = [];
 
     /// <summary>An object from a template's text, on the canvas unless told otherwise.</summary>
-    protected SceneObject Make(string template, Transform? parent = null) => EngineObject.Copy(Read(template), parent != null ? parent : Canvas.Transform);
+    protected SceneObject Make(string template, Transform? parent = null) => EngineObject.Copy(Read(template), parent.Living() ?? Canvas.Transform);
 
     protected SceneObject Read(string template)
     {
