@@ -64,7 +64,7 @@ public partial class UpdaterHelper
     /// <summary>What is not in the data folder comes from the package, whatever was recorded for an older one.</summary>
     static bool TakePackaged(VTUpdateIni local, string[] paths)
     {
-        if (ReadPackaged("TakePackaged", VTUpdateIni.patchInfoFile) is not { HasFileList: true } packaged) return false;
+        if (ReadPackaged(nameof(TakePackaged), VTUpdateIni.patchInfoFile) is not { HasFileList: true } packaged) return false;
 
         bool changed = false;
         foreach (string path in paths)

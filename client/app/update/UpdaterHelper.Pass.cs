@@ -91,7 +91,7 @@ public partial class UpdaterHelper
     IEnumerator RequestPackagedOffer(Action<byte[]> answered)
     {
         if (remoteIniUrl != VTUpdateIni.LocalUpdateIni().GetRemoteIniUrl()) yield break;
-        if (ReadPackaged("LoadRemoteIniUrl")?.GetRemoteIniUrl() is not { Length: > 0 } packaged || packaged == remoteIniUrl) yield break;
+        if (ReadPackaged(nameof(LoadRemoteIniUrl))?.GetRemoteIniUrl() is not { Length: > 0 } packaged || packaged == remoteIniUrl) yield break;
 
         yield return RequestOffer(packaged, answer =>
         {
@@ -129,7 +129,7 @@ public partial class UpdaterHelper
             return;
         }
 
-        if (ReadPackaged("LoadRemoteIniUrl") is not { } packaged) return;
+        if (ReadPackaged(nameof(LoadRemoteIniUrl)) is not { } packaged) return;
 
         remoteIniUrl = packaged.GetRemoteIniUrl();
         EngineLog.LogWarning($"LoadRemoteIniUrl 从引擎update.ini加载 {(VTUpdateIni.IsEngineIniInPackage ? "1111" : "2222")} remoteIniUrl:{remoteIniUrl}");
@@ -137,7 +137,7 @@ public partial class UpdaterHelper
 
     void LoadLocalBundleVersion()
     {
-        if (ReadPackaged("LoadLocalBundleVersion")?.GetBundleVersion() is { Length: > 0 } version) localBundleVer = version;
+        if (ReadPackaged(nameof(LoadLocalBundleVersion))?.GetBundleVersion() is { Length: > 0 } version) localBundleVer = version;
     }
 
     static VTUpdateIni? ReadPackaged(string reader, string name = "update.ini")

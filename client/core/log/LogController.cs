@@ -10,19 +10,22 @@ public class LogController : Singleton<LogController>
 
     public enum LogTime { Recently, Farthest }
 
-    /// <summary>Folders by the name of their <see cref="LogType"/> and "Path". Empty ones and missing ones are passed over.</summary>
-    readonly OrderedDictionary<string, string> _pathDic = new()
-    {
-        ["VGWPath"] = Path.Combine(App.Options.PersistentFolder, "Vgwlog"),
-        ["VTCallPath"] = Path.Combine(App.Options.PersistentFolder, "VTCall/audiolib/log"),
-        ["PubLogPath"] = Path.Combine(App.Options.PersistentFolder, "logfile"),
-        ["LogPath"] = "",
-    };
+    public string VGWPath { get; set; } = Path.Combine(App.Options.PersistentFolder, "Vgwlog");
+    public string VTCallPath { get; set; } = Path.Combine(App.Options.PersistentFolder, "VTCall/audiolib/log");
+    public string PubLogPath { get; set; } = Path.Combine(App.Options.PersistentFolder, "logfile");
+    public string LogPath { get; set; } = "";
 
-    public string VGWPath { get => _pathDic["VGWPath"]; set => _pathDic["VGWPath"] = value; }
-    public string VTCallPath { get => _pathDic["VTCallPath"]; set => _pathDic["VTCallPath"] = value; }
-    public string PubLogPath { get => _pathDic["PubLogPath"]; set => _pathDic["PubLogPath"] = value; }
-    public string LogPath { get => _pathDic["LogPath"]; set => _pathDic["LogPath"] = value; }
+    (LogType Type, string Key, string Path)[] Table =>
+    [
+        (LogType.VGW, nameof(VGWPath), VGWPath),
+        (LogType.VTCall, nameof(VTCallPath), VTCallPath),
+        (LogType.PubLog, nameof(PubLogPath), PubLogPath),
+        (LogType.Log, nameof(LogPath), LogPath),
+    ];
+
+    /// <summary>Those that are there.</summary>
+    IEnumerable<(LogType Type, string Key, DirectoryInfo Folder)> Folders() =>
+        Table.Where(row => Directory.Exists(row.Path)).Select(row => (row.Type, row.Key, new DirectoryInfo(row.Path)));
 
     public Dictionary<string, List<string>> GetLogPath(int day, LogType type)
     {
@@ -38,16 +41,10 @@ public class LogController : Singleton<LogController>
     Dictionary<string, List<string>> List(LogType type, Func<FileInfo, bool> filter)
     {
         var found = new Dictionary<string, List<string>>();
-        foreach ((string key, DirectoryInfo folder) in Folders())
-            if (type == LogType.All || type.HasFlag(Enum.Parse<LogType>(key[..^"Path".Length])))
+        foreach ((LogType own, string key, DirectoryInfo folder) in Folders())
+            if (type == LogType.All || type.HasFlag(own))
                 found[key] = [.. folder.GetFiles().Where(filter).Select(file => file.FullName)];
         return found;
-    }
-
-    IEnumerable<(string Key, DirectoryInfo Folder)> Folders()
-    {
-        foreach ((string key, string path) in _pathDic)
-            if (Directory.Exists(path)) yield return (key, new DirectoryInfo(path));
     }
 
     /// <returns>Bytes.</returns>
@@ -57,7 +54,7 @@ public class LogController : Singleton<LogController>
     public void CleanLog(int day, int length)
     {
         DateTime limit = PubLog.NowDateTime.AddDays(-day);
-        foreach ((_, DirectoryInfo folder) in Folders())
+        foreach ((_, _, DirectoryInfo folder) in Folders())
         {
             FileInfo[] newestFirst = [.. folder.GetFiles().OrderBy(file => file.LastWriteTime).Reverse()];
             for (int i = 0; i < newestFirst.Length; i++)

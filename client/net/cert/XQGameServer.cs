@@ -72,14 +72,14 @@ public class XQGameServer : GameServerAPI
         net.PacketSend();
     }
 
-    public override void C2GSStartUsingCer() => Begin(4, "C2GSStartUsingCer")?.PacketSend();
+    public override void C2GSStartUsingCer() => Begin(4, nameof(C2GSStartUsingCer))?.PacketSend();
 
-    public override void C2GSGetInstalledCerList() => Begin(5, "C2GSGetInstalledCerList")?.PacketSend();
+    public override void C2GSGetInstalledCerList() => Begin(5, nameof(C2GSGetInstalledCerList))?.PacketSend();
 
     public override void C2GSCheckMgrCerCode(int iCode, string sVerifyKey)
     {
         var key = new WireText("sVerifyKey", sVerifyKey, 1);
-        if (Begin(6, "C2GSCheckMgrCerCode", key) is not { } net) return;
+        if (Begin(6, nameof(C2GSCheckMgrCerCode), key) is not { } net) return;
 
         net.PacketAddI(iCode, 4);
         net.PacketAddText(key);
@@ -105,7 +105,7 @@ public class XQGameServer : GameServerAPI
         net.PacketSend();
     }
 
-    public override void C2GSAskMgrCer() => Begin(9, "C2GSAskMgrCer")?.PacketSend();
+    public override void C2GSAskMgrCer() => Begin(9, nameof(C2GSAskMgrCer))?.PacketSend();
 
     public void S2CCertProtocol(NetInterface net)
     {

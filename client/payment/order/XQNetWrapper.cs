@@ -51,7 +51,7 @@ public partial class XQNetWrapper(XQNetInterface? netObj) : PubInterface
         if (text.Bytes.Length > 0) net.PacketAddBinaryS(text.Bytes, text.Bytes.Length);
     }
 
-    public void C2SFinishTransaction() => Begin(2, "C2SFinishTransaction")?.PacketSend();
+    public void C2SFinishTransaction() => Begin(2, nameof(C2SFinishTransaction))?.PacketSend();
 
     public void C2SSendFailedLog(int storeType, string orderID, int errorCode, string errorMsg)
     {

@@ -59,7 +59,7 @@ public class Tips : Component
     public IEnumerator FadeOut()
     {
         yield return new WaitSeconds(showTime);
-        Fade("fadeOutClip", 1, 0, "DestroyTips");
+        Fade("fadeOutClip", 1, 0, nameof(DestroyTips));
     }
 
     void Fade(string name, float from, float to, string? atEnd = null)
