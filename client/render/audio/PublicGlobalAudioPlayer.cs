@@ -59,10 +59,9 @@ public class PublicGlobalAudioPlayer : MonoSingleton<PublicGlobalAudioPlayer>
     {
         if (!isAudioEnabled) return;
 
-        AudioSource? player = Player;
-        if (player != null) player.Play();
+        if (Player is { } player) player.Play();
         else logger.Warning("Cannot play null audio source, please LoadNewAudio before PlayCurrentAudio");
     }
 
-    AudioSource? Player => soundPlayer != null ? soundPlayer.GetComponent<AudioSource>() : null;
+    [Living] AudioSource? Player => soundPlayer.Living()?.GetComponent<AudioSource>();
 }
