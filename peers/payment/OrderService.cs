@@ -52,7 +52,11 @@ public sealed class OrderService : Service
                 signed = Secret(Convert.ToBase64String(Encoding.UTF8.GetBytes(order.Ticket)));
                 break;
             case WxPay:
-                (stamp, prepay, sign, nonce, partner) = ($"{Now.ToUnixTimeSeconds()}", NewSecret(), NewSecret(), NewSecret(), SharedDes.Encrypt(Partner, OrderKey));
+                stamp = $"{Now.ToUnixTimeSeconds()}";
+                prepay = NewSecret();
+                sign = NewSecret();
+                nonce = NewSecret();
+                partner = SharedDes.Encrypt(Partner, OrderKey);
                 order.Ticket = $"AppID={AppId}&Nonce={nonce}&Package=Sign=WXPay&Partner={Partner}&PrePayID={prepay}&Sign={sign}&Stamp={stamp}";
                 break;
         }

@@ -20,7 +20,11 @@ public class VuZoz : MonoSingleton<VuZoz>
 
     public void Init(string sIp, int iPort, string sToken, int iServerNum, string sRealIp, string? sLogPath)
     {
-        (m_sIp, m_iPort, m_sToken, m_iServerNum, m_sRealIp) = (sIp, (uint)iPort, sToken, iServerNum, sRealIp);
+        m_sIp = sIp;
+        m_iPort = (uint)iPort;
+        m_sToken = sToken;
+        m_iServerNum = iServerNum;
+        m_sRealIp = sRealIp;
         VuZozWrap.OpenLog(string.IsNullOrEmpty(sLogPath) ? LOG_PATH : sLogPath);
     }
 

@@ -45,6 +45,12 @@ public class VgwSwitchChannelInfo
 
     public VgwSwitchChannelInfo() { }
 
-    public VgwSwitchChannelInfo(string ip, int udpPort, int tcpPort, int minAvgDelay, int myAvgDelay) =>
-        (Ip, UdpPort, TcpPort, MinAvgDelay, MyAvgDelay) = (ip, udpPort, tcpPort, minAvgDelay, myAvgDelay);
+    public VgwSwitchChannelInfo(string ip, int udpPort, int tcpPort, int minAvgDelay, int myAvgDelay)
+    {
+        Ip = ip;
+        UdpPort = udpPort;
+        TcpPort = tcpPort;
+        MinAvgDelay = minAvgDelay;
+        MyAvgDelay = myAvgDelay;
+    }
 }

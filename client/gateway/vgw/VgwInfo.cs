@@ -56,8 +56,16 @@ public class VgwAllServerTokenInfo
     public VgwAllServerTokenInfo() { }
 
     public VgwAllServerTokenInfo(bool success, string? token, int bsid, int port, string? ip,
-        Dictionary<string, List<List<object>>> raw_proxy, Dictionary<string, List<VgwAllServerInfo>> servers) =>
-        (this.success, this.token, this.bsid, this.port, this.ip, this.raw_proxy, this.servers) = (success, token, bsid, port, ip, raw_proxy, servers);
+        Dictionary<string, List<List<object>>> raw_proxy, Dictionary<string, List<VgwAllServerInfo>> servers)
+    {
+        this.success = success;
+        this.token = token;
+        this.bsid = bsid;
+        this.port = port;
+        this.ip = ip;
+        this.raw_proxy = raw_proxy;
+        this.servers = servers;
+    }
 }
 
 public class VgwAllServerInfo

@@ -22,8 +22,14 @@ public class AsyncHttpRequest : ResentRequest
     public static void Get(string[] urls, string[] backupUrls, IdentifierReceivedHandler? callback, int timeOut, int maxReconnectTimes = 5) =>
         ComponentFactory.AddComponent<AsyncHttpRequest>().Construct(urls, backupUrls, callback, timeOut, maxReconnectTimes);
 
-    public void Construct(string[] urls, string[] backupUrls, IdentifierReceivedHandler? callback, int timeOut, int maxReconnectTimes = 5) =>
-        (this.urls, this.backupUrls, this.callback, this.timeOut, this.maxReconnectTimes) = (urls, backupUrls, callback, timeOut, maxReconnectTimes);
+    public void Construct(string[] urls, string[] backupUrls, IdentifierReceivedHandler? callback, int timeOut, int maxReconnectTimes = 5)
+    {
+        this.urls = urls;
+        this.backupUrls = backupUrls;
+        this.callback = callback;
+        this.timeOut = timeOut;
+        this.maxReconnectTimes = maxReconnectTimes;
+    }
 
     protected override WebRequest NewRequest()
     {
@@ -43,7 +49,7 @@ public static class ComponentFactory
 {
     static SceneObject? _host;
 
-    public static SceneObject Host => _host != null ? _host : _host = new SceneObject("VTPublic.UniqueIdentifier") { KeepOverLoads = true };
+    public static SceneObject Host => _host.Living() ?? (_host = new SceneObject("VTPublic.UniqueIdentifier") { KeepOverLoads = true });
 
     public static T AddComponent<T>() where T : Component => Host.AddComponent<T>();
 

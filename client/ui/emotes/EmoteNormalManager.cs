@@ -27,7 +27,11 @@ public class EmoteNormalManager : EmotePanel
     /// <param name="col">Lines on a page.</param>
     public void Init(Dictionary<int, FrameAnimation> dicRes, float width, float heigh, string pageBgPath, string pageGreatPath, string tipPath, int row, int col)
     {
-        (ContentWidth, ContentHeigh, EmoteTipPath, PanelRow, PanelCol) = (width, heigh, tipPath, row, col);
+        ContentWidth = width;
+        ContentHeigh = heigh;
+        EmoteTipPath = tipPath;
+        PanelRow = row;
+        PanelCol = col;
         (PointBg, PointGreat) = (EmotePackage.Load<Sprite>(pageBgPath), EmotePackage.Load<Sprite>(pageGreatPath));
         EmoteRes = [.. dicRes.Where(emote => !ParseEmote.BanID.Contains(emote.Key)).OrderBy(emote => emote.Key)];
         InitPanel();

@@ -15,8 +15,14 @@ public abstract class SceneTest : RunningClient
         Open();
     }
 
-    static void Choose(AppOptions options, Video video) =>
-        (options.PackagedFolder, options.Video, options.Width, options.Height, options.BatchMode) = (PackagedContent.Folder, video, 667, 375, true);
+    static void Choose(AppOptions options, Video video)
+    {
+        options.PackagedFolder = PackagedContent.Folder;
+        options.Video = video;
+        options.Width = 667;
+        options.Height = 375;
+        options.BatchMode = true;
+    }
 
     void Open()
     {

@@ -23,7 +23,11 @@ public sealed partial class Player
 
     internal Player(GameTest run, int number, PlatformKind platform, string settings)
     {
-        (_run, _folder, _platform, _luck, Settings) = (run, Path.Combine(run.Folder, $"player{number}"), platform, new Random(number), settings);
+        _run = run;
+        _folder = Path.Combine(run.Folder, $"player{number}");
+        _platform = platform;
+        _luck = new Random(number);
+        Settings = settings;
         Directory.CreateDirectory(Data);
     }
 
