@@ -121,8 +121,7 @@ public class CurrencyAnimation : Component
 
     void Prepare(Transform moved)
     {
-        CanvasGroup? group = moved.Owner.GetComponent<CanvasGroup>();
-        if (group == null) group = moved.Owner.AddComponent<CanvasGroup>();
+        CanvasGroup group = moved.Owner.GetOrAdd<CanvasGroup>();
         group.Enabled = true;
         group.BlocksRays = false;
         var part = new Part(moved, group);
@@ -176,8 +175,7 @@ public class CurrencyAnimation : Component
         if (!reverse)
         {
             Release();
-            CanvasGroup? own = Owner.GetComponent<CanvasGroup>();
-            if (own != null) own.Enabled = false;
+            Owner.GetComponent<CanvasGroup>()?.Enabled = false;
         }
         m_Complete?.Invoke();
         if (cellDelay) Rearrange();

@@ -12,5 +12,5 @@ public class UICurrencyAnimationCom : UIAnimationClip
 
     public override UIAnimationClipType clipType => UIAnimationClipType.Currency;
 
-    public string GetAnimationName() => currencyAnimation != null ? currencyAnimation.animationName : "NULL";
+    public string GetAnimationName() => currencyAnimation.Living()?.animationName ?? "NULL";
 }

@@ -72,7 +72,7 @@ public class PadSteering : Component
             if (_focus != null) Focus(null);    // the group's business
             return;
         }
-        Control? chosen = selected != null ? selected.GetComponent<Control>() : null;
+        Control? chosen = selected.Living()?.GetComponent<Control>();
         if (chosen != null && TakesFocus(chosen))
         {
             if (chosen != _focus) Focus(chosen);
@@ -101,8 +101,7 @@ public class PadSteering : Component
         if (UISelection.Now != control.Owner) ((IUIControl)control).SetSelect(true);
         else UIControls.Show(FrameOf(control), true);    // a press has selected it; doing so again would end typing
 
-        ScrollRect? area = control.Owner.FindAbove<ScrollRect>();
-        if (area != null) UIControls.ScrollTo(area, control.Transform);
+        if (control.Owner.FindAbove<ScrollRect>() is { } area) UIControls.ScrollTo(area, control.Transform);
     }
 
     static SceneObject? FrameOf(Control control) => control switch
@@ -168,9 +167,8 @@ public class PadSteering : Component
     static Rect AreaOf(Transform place)
     {
         place.GetCorners(_corners);
-        Canvas? canvas = place.Owner.FindAbove<Canvas>();
-        Camera? camera = canvas != null ? canvas.Top.Camera : null;
-        Vector2 low = camera != null ? camera.WorldToScreen(_corners[0]) : _corners[0], high = camera != null ? camera.WorldToScreen(_corners[2]) : _corners[2];
+        Camera? camera = place.Owner.FindAbove<Canvas>()?.Top.Camera;
+        Vector2 low = camera.Living()?.WorldToScreen(_corners[0]) ?? _corners[0], high = camera.Living()?.WorldToScreen(_corners[2]) ?? _corners[2];
         return new Rect(low, high - low);
     }
 

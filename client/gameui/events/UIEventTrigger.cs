@@ -34,11 +34,7 @@ public class UIEventTrigger : EventTrigger
     readonly List<UIEventDelegate> onDrag = [];
 
     /// <summary>The object's trigger; it gets one if it has none.</summary>
-    public static UIEventTrigger Get(SceneObject go)
-    {
-        UIEventTrigger? trigger = go.GetComponent<UIEventTrigger>();
-        return trigger != null ? trigger : go.AddComponent<UIEventTrigger>();
-    }
+    public static UIEventTrigger Get(SceneObject go) => go.GetOrAdd<UIEventTrigger>();
 
     public List<UIEventDelegate>? GetDelegateList(UIEventType ev) => ev switch
     {

@@ -13,7 +13,7 @@ public class LinkCom : ILinkData
 
     public LinkDataType dataType => LinkDataType.Component;
 
-    public string GetGameObjectName() => com != null ? com.Name : "";
+    public string GetGameObjectName() => com.Living()?.Name ?? "";
 
     public bool IsMissRequire() => com == null;
 

@@ -16,7 +16,7 @@ public class LinkEvent : ILinkData
 
     public LinkDataType dataType => LinkDataType.Event;
 
-    public string GetGameObjectName() => linkTarget != null ? linkTarget.Name : trigger != null ? trigger.Name : "";
+    public string GetGameObjectName() => linkTarget.Living()?.Name ?? trigger.Living()?.Name ?? "";
 
     public bool IsMissRequire() => linkTarget == null && trigger == null;
 

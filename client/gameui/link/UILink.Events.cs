@@ -26,7 +26,7 @@ public partial class UILink
     }
 
     public UIEventDelegate? AddEvent(Component? target, UIEventType eventType, UIEventDelegate.Callback? callback, float interval)
-        => AddEvent(target != null ? target.Owner : null, eventType, callback, interval);
+        => AddEvent(target.Living()?.Owner, eventType, callback, interval);
 
     /// <summary>All handlers of one event share an entry, and with it the interval of the first.</summary>
     public UIEventDelegate? AddEvent(SceneObject? target, UIEventType eventType, UIEventDelegate.Callback? callback, float interval)

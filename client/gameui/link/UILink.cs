@@ -52,25 +52,17 @@ public partial class UILink : Component, ILink
         }
 
         Component? com = links[idx].com;
-        if (com != null && com is T found) return found;
+        if (com.Living() is T found) return found;
 
-        string kind = com != null ? com.GetType().FullName! : "null";
+        string kind = com.Living()?.GetType().FullName ?? "null";
         EngineLog.LogError($"UILink::获取组件引用失败!!当前Link:{Transform} Link存储的ComType:{kind},需要的ComType:{typeof(T).FullName}");
         return null;
     }
 
     /// <summary>The first link of this name counts, whatever its component is.</summary>
-    public T? Get<T>(string name) where T : class
-    {
-        Component? com = FindCom(name);
-        return com != null ? com as T : null;
-    }
+    public T? Get<T>(string name) where T : class => FindCom(name).Living() as T;
 
-    public Transform? GetTS(string name)
-    {
-        Component? com = FindCom(name);
-        return com != null ? com.Transform : null;
-    }
+    public Transform? GetTS(string name) => FindCom(name).Living()?.Transform;
 
     Component? FindCom(string name)
     {
@@ -82,7 +74,7 @@ public partial class UILink : Component, ILink
     public SceneObject? GetGo(int idx)
     {
         Component? com = idx >= 0 && idx < links.Count ? links[idx].com : null;
-        return com != null ? com.Owner : null;
+        return com.Living()?.Owner;
     }
 
     public UILink? GetBaseLink(int index) => index >= 0 && index < childUILinks.Count ? childUILinks[index] : null;

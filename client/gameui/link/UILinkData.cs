@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Q7B3.UI;
 
 /// <summary>The part of a template that has a link of its own.</summary>
@@ -7,7 +9,7 @@ public class UILinkData : ILinkData
 
     public LinkDataType dataType => LinkDataType.ChildUILink;
 
-    public string GetGameObjectName() => targetLink != null ? targetLink.Name : "";
+    public string GetGameObjectName() => targetLink.Living()?.Name ?? "";
 
     public bool IsMissRequire() => targetLink == null;
 }

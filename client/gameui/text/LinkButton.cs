@@ -12,7 +12,7 @@ public class LinkButton : Component
 
         Label line = Copy(text, text.Transform.Parent);
         line.Name = "Underline";
-        if (line.Owner.GetComponent<LinkButton>() is var link && link != null) link.Enabled = false;
+        if (line.Owner.GetComponent<LinkButton>() is { } link) link.Enabled = false;
         if (line is B3Text translated) translated.ClearKey();     // another language would write the text again
 
         Transform box = line.Transform;

@@ -36,7 +36,7 @@ public class B3ScaleScrollGridView : ScrollRect
         if (first.Phase != Phase.Moved || second.Phase != Phase.Moved) return;
 
         float scale = Content.LocalScale.x + (_spread - before) / (Content.Rect.width * factor);
-        if (scale > min && scale < max) Zoom(Content, Viewport != null ? Viewport : Transform, scale);
+        if (scale > min && scale < max) Zoom(Content, Viewport.Living() ?? Transform, scale);
     }
 
     static void Zoom(Transform content, Transform view, float scale)

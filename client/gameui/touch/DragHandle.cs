@@ -17,7 +17,7 @@ public class DragHandle : Component, IPointerDown, IDrag, IPointerUp
     public static DragHandle Get(Transform transform) => Get(transform.Owner);
 
     /// <summary>Adds one where there is none.</summary>
-    public static DragHandle Get(SceneObject go) => go.GetComponent<DragHandle>() is var handle && handle != null ? handle : go.AddComponent<DragHandle>();
+    public static DragHandle Get(SceneObject go) => go.GetOrAdd<DragHandle>();
 
     public void OnPointerDown(PointerEvent? e) => dragEvent?.Invoke(e ?? new(), DragType.Begin);
     public void OnDrag(PointerEvent? e) => dragEvent?.Invoke(e ?? new(), DragType.Draging);

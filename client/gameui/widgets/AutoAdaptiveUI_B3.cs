@@ -25,7 +25,7 @@ public class AutoAdaptiveUI_B3 : Component
 
     public Canvas? GetRootCanvas()
     {
-        if (_rootCanvas == null && Owner.FindAbove<Canvas>() is var nearest && nearest != null) _rootCanvas = nearest.Top;
+        if (_rootCanvas == null) _rootCanvas = Owner.FindAbove<Canvas>()?.Top;
         return _rootCanvas;
     }
 

@@ -54,7 +54,7 @@ public class UIModelRenderer : Component
 
     protected override void OnDestroyed()
     {
-        if (Owner.GetComponent<RawImage>() is var image && image != null) image.Texture = null;
+        if (Owner.GetComponent<RawImage>() is { } image) image.Texture = null;
         if (_camera != null) DestroyNow(_camera.Owner);     // it must not draw into a texture that is another's by then
         if (_texture != null) _texture.GiveBack();
         _taken.Remove(_slot);

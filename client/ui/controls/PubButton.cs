@@ -60,8 +60,7 @@ public class PubButton : Button, IUIControl
     public virtual void Init()
     {
         stickController.Init(Owner);
-        if (animator == null) animator = Owner.GetComponent<Animator>();
-        if (animator == null) animator = Owner.AddComponent<Animator>();
+        if (animator == null) animator = Owner.GetOrAdd<Animator>();
         if (animator.Controller == null) animator.Controller = animatorController;
         ShowProgress(0, false);
     }

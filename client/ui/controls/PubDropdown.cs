@@ -91,7 +91,7 @@ public class PubDropdown : Dropdown, IUIControl
 
     int selectedIdx;    // the option that "A" would take
 
-    Transform? Items => OpenList is var list && list != null ? list.Transform.Find("Viewport/Content") : null;
+    [Living] Transform? Items => OpenList?.Transform.Find("Viewport/Content");
 
     Transform? Item
     {
@@ -135,7 +135,7 @@ public class PubDropdown : Dropdown, IUIControl
     }
 
     public virtual bool ContainsUI(SceneObject? uiObject) =>
-        uiObject != null && (uiObject == Owner || (Items is var items && items != null && uiObject.Transform.Parent == items));
+        uiObject != null && (uiObject == Owner || (Items is { } items && uiObject.Transform.Parent == items));
 
     public virtual void SetSelect(bool select)
     {

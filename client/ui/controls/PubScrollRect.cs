@@ -68,7 +68,7 @@ public class PubScrollRect : ScrollRect, IUIControl
         {
             if (m_ContentConstraintCount > 0) return m_ContentConstraintCount;
 
-            GridLayout? grid = Content != null ? Content.Owner.GetComponent<GridLayout>() : null;
+            GridLayout? grid = Content.Living()?.Owner.GetComponent<GridLayout>();
             return m_ContentConstraintCount = grid != null && grid.Constraint == GridConstraint.Columns ? grid.ConstraintCount : 1;
         }
         set => m_ContentConstraintCount = value;
@@ -158,7 +158,7 @@ public class PubScrollRect : ScrollRect, IUIControl
         }
         if (selectUI == null) _movedAt = Clock.RealTime;    // the push that led here ends here
         SceneObject? now = UISelection.Now;
-        Transform? child = now != null && now != Owner && ContainsUI(now) ? now.Transform : selectUI != null ? selectUI : FirstChild();
+        Transform? child = now != null && now != Owner && ContainsUI(now) ? now.Transform : selectUI.Living() ?? FirstChild();
         if (child == null) return;
 
         Focus(child);
@@ -169,7 +169,7 @@ public class PubScrollRect : ScrollRect, IUIControl
     {
         if (defaultSelectedUI != null && defaultSelectedUI.Owner.ActiveInScene) return defaultSelectedUI;
 
-        int count = Content != null ? Content.Count : 0;
+        int count = Content.Living()?.Count ?? 0;
         for (int i = 0; i < count; i++)
         {
             Transform child = Content![isSelectEndObject ? count - 1 - i : i];

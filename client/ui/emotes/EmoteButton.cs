@@ -64,8 +64,8 @@ static class Pointer
     /// <summary>The first finger, else the mouse, in a rectangle's own units; so a swipe is as long in every window.</summary>
     internal static Vector2 Within(Transform box)
     {
-        Canvas? canvas = box.Owner.FindAbove<Canvas>();
-        box.ScreenToLocal(Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer, canvas != null ? canvas.Top.Camera : null, out Vector2 local);
+        Vector2 screen = Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer;
+        box.ScreenToLocal(screen, box.Owner.FindAbove<Canvas>()?.Top.Camera, out Vector2 local);
         return local;
     }
 

@@ -76,5 +76,5 @@ public class EmoteHistoryManager : EmotePanel
         for (int i = 0; i < EmoteItems.Count; i++) EmoteItems[i].Transform.LocalPosition = new(EmoteSize / 2 - Width / 2 + Spacing * i, 0);
     }
 
-    protected override SceneObject? FindButton(int id) => EmoteItems.Find(button => button.EmoteID == id) is var found && found != null ? found.Owner : null;
+    protected override SceneObject? FindButton(int id) => EmoteItems.Find(button => button.EmoteID == id).Living()?.Owner;
 }

@@ -14,7 +14,7 @@ public class EmoteNormalGridItem
 
     public List<EmoteButton> GetEmoteItems() => EmoteItems;
 
-    public SceneObject? GetEmoteItemObj(int id) => EmoteItems.Find(button => button.EmoteID == id) is var found && found != null ? found.Owner : null;
+    public SceneObject? GetEmoteItemObj(int id) => EmoteItems.Find(button => button.EmoteID == id).Living()?.Owner;
 
     public void InitGridItem(IEnumerable<KeyValuePair<int, FrameAnimation>> emotes, SceneObject parent, float width, float height, int row, int col, int index)
     {

@@ -5,7 +5,8 @@ namespace VTPublic.UI;
 /// <summary>What all controls do alike.</summary>
 static class UIControls
 {
-    internal static IUIControl? Control(this SceneObject? o) => o != null ? o.GetComponent<IUIControl>() : null;
+    [return: Living]
+    internal static IUIControl? Control(this SceneObject? o) => o.Living()?.GetComponent<IUIControl>();
 
     /// <summary>Whether the other object is this item of a list, or lies in its control.</summary>
     internal static bool Contains(this SceneObject item, SceneObject? other) => item.Control() is { } control ? control.ContainsUI(other) : item == other;
@@ -48,7 +49,7 @@ static class UIControls
         Transform? content = area.Content;
         if (content == null) return;
 
-        Transform view = area.Viewport != null ? area.Viewport : area.Transform;
+        Transform view = area.Viewport.Living() ?? area.Transform;
         Rect seen = view.Rect;
         target.GetCorners(_corners);
         Vector3 low = view.PointToLocal(_corners[0]), high = view.PointToLocal(_corners[2]);

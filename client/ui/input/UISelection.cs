@@ -5,17 +5,10 @@ namespace VTPublic.UI;
 /// <summary>What the event system has selected; nothing where there is none.</summary>
 static class UISelection
 {
+    [Living]
     internal static SceneObject? Now
     {
-        get
-        {
-            EventSystem? events = EventSystem.Current;
-            return events != null ? events.Selected : null;
-        }
-        set
-        {
-            EventSystem? events = EventSystem.Current;
-            if (events != null) events.Select(value);
-        }
+        get => EventSystem.Current?.Selected;
+        set => EventSystem.Current?.Select(value);
     }
 }

@@ -9,8 +9,7 @@ static class OverlayCanvas
 
     internal static SceneObject FindOrMake(string name, int sortOrder, Vector2 resolution)
     {
-        SceneObject? known = Scene.Find(name);
-        if (known != null) return known;
+        if (Scene.Find(name) is { } known) return known;
 
         var made = new SceneObject(name) { KeepOverLoads = true };
         made.AddComponent<Canvas>().SortOrder = sortOrder;

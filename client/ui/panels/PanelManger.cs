@@ -54,8 +54,7 @@ public class PanelManger : Singleton<PanelManger>
 
     void Sort(int order)
     {
-        Canvas? canvas = PubCanvasGO!.GetComponent<Canvas>();
-        if (canvas != null) canvas.SortOrder = order;
+        PubCanvasGO!.GetComponent<Canvas>()?.SortOrder = order;
     }
 
     /// <summary>The first registration of a class stays.</summary>
@@ -91,8 +90,7 @@ public class PanelManger : Singleton<PanelManger>
             return null;
         }
         SceneObject made = Place(template);
-        T? panel = made.GetComponent<T>();    // a template may carry it, with its parts filled in
-        if (panel == null) panel = made.AddComponent<T>();
+        T panel = made.GetOrAdd<T>();    // a template may carry it, with its parts filled in
         panel.InitComponent();
         type2PanelInfo[typeof(T)] = info with { Controller = panel };
         return panel;
@@ -111,13 +109,13 @@ public class PanelManger : Singleton<PanelManger>
         return made;
     }
 
+    [return: Living]
     public T? GetPanel<T>() where T : PanelController =>
         type2PanelInfo.TryGetValue(typeof(T), out PanelInfo info) && info.Controller != null ? (T)info.Controller : null;
 
     public void ClosePanel<T>() where T : PanelController
     {
-        T? panel = GetPanel<T>();
-        if (panel == null) return;
+        if (GetPanel<T>() is not { } panel) return;
 
         panel.Close();
         panel.Owner.Active = false;

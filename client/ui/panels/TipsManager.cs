@@ -47,7 +47,7 @@ public class TipsManager : Singleton<TipsManager>
             return;
         }
         tipsPrefab.Active = false;
-        if (tipsPrefab.GetComponent<Tips>() == null) tipsPrefab.AddComponent<Tips>();
+        tipsPrefab.GetOrAdd<Tips>();
     }
 
     SceneObject? LoadTemplate() => string.IsNullOrEmpty(sExtraFile)
@@ -79,7 +79,7 @@ public class TipsManager : Singleton<TipsManager>
         if (tipsCanvas == null || tipsPrefab == null) return;
 
         DropEqual(message, paramDict);
-        SceneObject toast = EngineObject.Copy(tipsPrefab, parent != null ? parent : tipsCanvas.Transform);
+        SceneObject toast = EngineObject.Copy(tipsPrefab, parent.Living() ?? tipsCanvas.Transform);
         toast.Name = $"tips_item_{tipsCount}";
         toast.Active = true;
         toast.GetComponent<Tips>()!.ShowPrompt(message, paramDict);
@@ -96,7 +96,7 @@ public class TipsManager : Singleton<TipsManager>
         DropMissing();
     }
 
-    static Tips? TipsOf(SceneObject toast) => toast != null ? toast.GetComponent<Tips>() : null;
+    static Tips? TipsOf(SceneObject toast) => toast.Living()?.GetComponent<Tips>();
 
     void DropMissing() => tipsObjects.RemoveAll(static toast => toast == null);
 

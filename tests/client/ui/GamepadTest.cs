@@ -29,7 +29,7 @@ public abstract class GamepadTest : RunningClient
     /// <summary>On an object of its own, not yet alive, so that its fields can be set.</summary>
     protected T Make<T>(string name, Vector2 at = default, Transform? parent = null) where T : Component
     {
-        var made = new SceneObject(name, parent != null ? parent : Canvas.Transform) { Active = false };
+        var made = new SceneObject(name, parent.Living() ?? Canvas.Transform) { Active = false };
         made.AddComponent<Image>();
         made.Transform.AnchoredPosition = at;
         return made.AddComponent<T>();

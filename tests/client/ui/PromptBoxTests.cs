@@ -39,14 +39,7 @@ public sealed class PromptBoxTests : GamepadTest
         return server.Sessions[0];
     }
 
-    static SceneObject? Dialog
-    {
-        get
-        {
-            ConfirmPanel? panel = Scene.FindComponent<ConfirmPanel>();
-            return panel != null ? panel.Owner : null;
-        }
-    }
+    static SceneObject? Dialog => Scene.FindComponent<ConfirmPanel>()?.Owner;
 
     static SceneObject Part(string name) => Dialog!.Transform.Find("PanelConfirm/" + name)!.Owner;
 

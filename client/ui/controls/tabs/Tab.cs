@@ -34,9 +34,9 @@ public class Tab : Control, IPointerClick
 
     SceneObject? FindLook(string name)
     {
-        Transform? found = Transform.Find(name);
+        SceneObject? found = Transform.Find(name)?.Owner;
         if (found == null) m_logger.Error($"not find GameObject {name}!");
-        return found != null ? found.Owner : null;
+        return found;
     }
 
     void ShowLook()
@@ -78,8 +78,7 @@ public class Tab : Control, IPointerClick
 
     static void SetText(SceneObject? look, string name, string warning)
     {
-        Transform? child = look != null ? look.Transform.Find("Text") : null;
-        Label? text = child != null ? child.Owner.GetComponent<Label>() : null;
+        Label? text = look.Living()?.Transform.Find("Text")?.Owner.GetComponent<Label>();
         if (text is PubText byKey) byKey.SetKey(name);
         else if (text != null) text.Text = name;
         else m_logger.Warning(warning);

@@ -48,7 +48,7 @@ public class TabGroup : Component
     public void InitByTabNames(List<string> names, Action<int, bool>? listener, int selectIdx)
     {
         Clear();
-        Tab? template = TemplateTab != null ? TemplateTab : FirstTab();
+        Tab? template = TemplateTab.Living() ?? FirstTab();
         if (template == null)
         {
             m_logger.Error("not exist template tab, please check!");

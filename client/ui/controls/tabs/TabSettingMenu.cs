@@ -23,6 +23,6 @@ public class TabSettingMenu : Component
 
     public void SelectToggleTab(int index, bool value)
     {
-        if (value) m_logger.Info("现在选择了{0}的一个ToggleTab，位置为:{1}", textTitle != null ? textTitle.Text : "", index);
+        if (value) m_logger.Info("现在选择了{0}的一个ToggleTab，位置为:{1}", textTitle.Living()?.Text ?? "", index);
     }
 }

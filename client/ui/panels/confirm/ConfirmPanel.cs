@@ -49,7 +49,7 @@ public class ConfirmPanel : Component
         closeButton.Owner.Active = param.needCloseBtn;
     }
 
-    internal UIGroup? Group => Owner.FindBelow<UIGroup>(inactive: true);
+    [Living] internal UIGroup? Group => Owner.FindBelow<UIGroup>(inactive: true);
 
     /// <summary>A longer message scrolls, so that the buttons stay on the screen.</summary>
     const float HighestMessage = 400;

@@ -26,7 +26,7 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
     public int countActive => Pool.countActive;
 
     /// <summary>Unlike the pool, this counts none that were destroyed while they were open.</summary>
-    internal int OpenCount => confirmCanvas != null ? confirmCanvas.FindAllBelow<ConfirmPanel>().Count : 0;
+    internal int OpenCount => confirmCanvas.Living()?.FindAllBelow<ConfirmPanel>().Count ?? 0;
 
     public void InitConfirmManager()
     {
@@ -38,7 +38,7 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
             return;
         }
         confirmPrefab.Active = false;
-        if (confirmPrefab.GetComponent<ConfirmPanel>() == null) confirmPrefab.AddComponent<ConfirmPanel>();
+        confirmPrefab.GetOrAdd<ConfirmPanel>();
     }
 
     public void ShowConfirm(ConfirmPanelData param)
@@ -66,8 +66,7 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
         var panel = dialog.GetComponent<ConfirmPanel>()!;
         panel.InitComponent();
         panel.SetConfirmPanelInfo(param);
-        UIGroup? group = panel.Group, covered = FindTopGroup();
-        if (group != null) group.uiLayer = covered != null ? covered.uiLayer + 1 : confirmPrefab.FindBelow<UIGroup>(inactive: true)!.uiLayer;
+        if (panel.Group is { } group) group.uiLayer = FindTopGroup()?.uiLayer + 1 ?? confirmPrefab.FindBelow<UIGroup>(inactive: true)!.uiLayer;
         dialog.Active = true;
         panel.FitMessage();
     }
@@ -75,12 +74,13 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
     /// <summary>Closes its dialog without an answer, if that is still open.</summary>
     public void Withdraw(ConfirmPanelData question)
     {
-        ConfirmPanel? panel = confirmCanvas != null ? confirmCanvas.FindAllBelow<ConfirmPanel>().Find(open => open.Question == question) : null;
+        ConfirmPanel? panel = confirmCanvas.Living()?.FindAllBelow<ConfirmPanel>().Find(open => open.Question == question);
         if (panel != null) panel.OnClose();
     }
 
     /// <summary>That of the latest open dialog, which gets a gamepad's keys.</summary>
-    UIGroup? FindTopGroup() => confirmCanvas != null ? confirmCanvas.FindAllBelow<UIGroup>().LastOrDefault() : null;
+    [return: Living]
+    UIGroup? FindTopGroup() => confirmCanvas.Living()?.FindAllBelow<UIGroup>().LastOrDefault();
 
     public void ReleaseComfirms(SceneObject dialog)
     {
