@@ -9,8 +9,7 @@ public static class HotFixReloader
 
     public static void Reload()
     {
-        AppMain? main = Scene.FindComponent<AppMain>();
-        if (main != null) EngineObject.Destroy(main.Owner);
+        EngineObject.Destroy(Scene.FindComponent<AppMain>()?.Owner);
         ScriptHostManager.ReloadScriptHost();
     }
 }

@@ -39,7 +39,7 @@ public class GameConsole : Feature
     /// <summary>Shows a line, say of an answer that comes later.</summary>
     public static void Say(string line) => GMMgr.Instance.AddInfo(line);
 
-    public static bool IsOpen => PanelManger.Instance.GetPanel<GMPanel>() is var panel && panel != null && panel.IsOpened;
+    public static bool IsOpen => PanelManger.Instance.GetPanel<GMPanel>() is { IsOpened: true };
 
     /// <summary>For a command whose effect it would cover.</summary>
     public static void Close() => GMMgr.Instance.CloseGMPanel();

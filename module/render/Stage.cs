@@ -9,18 +9,15 @@ public static class Stage
 {
     static SceneObject? _open;
 
-    public static Transform? Current => _open != null ? _open.Transform : null;
+    [Living] public static Transform? Current => _open.Living()?.Transform;
 
     /// <summary>Where the player's athlete stands, on the court or in the hall; zero where he is not shown.</summary>
     public static Vector3 OwnPlace
     {
         get
         {
-            if (_open == null) return Vector3.zero;
-
-            Transform? athlete = _open.Transform.Find("Own");
-            if (athlete == null) athlete = _open.Transform.Find("Athlete");
-            return athlete != null ? athlete.Position : Vector3.zero;
+            Transform? athlete = Current?.Find("Own") ?? Current?.Find("Athlete");
+            return athlete.Living()?.Position ?? Vector3.zero;
         }
     }
 

@@ -120,7 +120,7 @@ public class PhoneScreen : Component, IKeyTaker
         App.Post(static () => App.SetCovered(_open.Exists(screen => screen._pauses)));
     }
 
-    static SceneObject? Selected => EventSystem.Current != null ? EventSystem.Current.Selected : null;
+    static SceneObject? Selected => EventSystem.Current?.Selected;
 
     static void Select(SceneObject? target)
     {

@@ -28,7 +28,7 @@ public class AppPublishConfig : DataAsset
     /// <summary>The standard values if the build has none.</summary>
     public static AppConfig config
     {
-        get => asset != null ? asset.m_Config : new AppConfig();
+        get => asset.Living()?.m_Config ?? new AppConfig();
         set
         {
             if (asset != null) asset.m_Config = value;

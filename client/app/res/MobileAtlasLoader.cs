@@ -88,8 +88,8 @@ public class MobileAtlasLoader : IAtlasLoader
         AtlasNode node = GetAtlasNode(atlasName);
         ResManager.Instance.ResetClearCacheTimer();
         if (!node.spriteCache.TryGetValue(spriteName, out Sprite? sprite))
-            node.spriteCache[spriteName] = sprite = node.spriteAtlas != null ? node.spriteAtlas.Get(spriteName) : null;
-        return sprite != null ? sprite : defaultSprite;
+            node.spriteCache[spriteName] = sprite = node.spriteAtlas.Living()?.Get(spriteName);
+        return sprite.Living() ?? defaultSprite;
     }
 
     public SpriteAtlas? GetAtlas(string atlasName) => GetAtlasNode(atlasName).spriteAtlas;
@@ -115,7 +115,7 @@ public class MobileAtlasLoader : IAtlasLoader
         }
         node.spriteAtlas = bundle.GetAsset<SpriteAtlas>(bundleName);
         if (node.spriteAtlas == null) node.spriteAtlas = bundle.GetAsset<SpriteAtlas>(atlasName);
-        if (node.spriteAtlas == null) EngineLog.LogError($"加载不到图集：{atlasName}  Count:{(bundle.ab != null ? bundle.ab.AssetNames.Count : 0)}");
+        if (node.spriteAtlas == null) EngineLog.LogError($"加载不到图集：{atlasName}  Count:{bundle.ab.Living()?.AssetNames.Count ?? 0}");
         return node;
     }
 

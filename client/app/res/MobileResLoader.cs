@@ -75,7 +75,7 @@ public class MobileResLoader : IResLoader
 
         node = new ABNode(sourceName, fileName, m_ABCacheTime);
         (isStatic ? m_StaticABNodes : m_LoadABNodes).Add(fileName, node);       // first, since bundles may need each other
-        string[] dependencies = manifest != null ? manifest.DependenciesOf(fileName) : [];
+        string[] dependencies = manifest.Living()?.DependenciesOf(fileName) ?? [];
         node.dependencies = new ABNode[dependencies.Length];
         for (int i = 0; i < dependencies.Length; i++)
         {

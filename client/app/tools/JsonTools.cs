@@ -34,6 +34,6 @@ public static class JsonTools
     static string Read(string jsonPath)
     {
         TextAsset? asset = ResManager.Instance.Load<TextAsset>(jsonPath);
-        return asset != null ? asset.Text : throw new FileNotFoundException("There is no such resource", jsonPath);
+        return asset.Living()?.Text ?? throw new FileNotFoundException("There is no such resource", jsonPath);
     }
 }

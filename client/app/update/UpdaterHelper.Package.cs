@@ -48,8 +48,7 @@ public partial class UpdaterHelper
 
     public void DownloadAPK(string apkUrl, string savePath)
     {
-        SceneObject? old = Scene.Find(DownloaderName);
-        if (old != null) DestroyNow(old);    // its transfer has the file open
+        DestroyNow(Scene.Find(DownloaderName));    // its transfer has the file open
 
         m_FileDownLoader = new SceneObject(DownloaderName).AddComponent<FileAsyncDownloader>();
         m_FileDownLoader.onDownloadProgress = (url, received, total) =>

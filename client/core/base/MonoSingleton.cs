@@ -15,9 +15,7 @@ public class MonoSingleton<T> : Component where T : MonoSingleton<T>
     {
         if (_instance != null) return _instance;
 
-        _instance = Scene.FindComponent<T>();
-        if (_instance == null) _instance = new SceneObject(typeof(T).Name).AddComponent<T>();
-        return _instance;
+        return _instance = Scene.FindComponent<T>() ?? new SceneObject(typeof(T).Name).AddComponent<T>();
     }
 
     public static bool HasInstance() => _instance != null;

@@ -12,10 +12,8 @@ static class Receiver<T> where T : Component, new()
     {
         if (_instance != null) return _instance;
 
-        SceneObject? owner = Scene.Find(objectName);
-        if (owner == null) owner = new SceneObject(objectName);
+        SceneObject owner = Scene.Find(objectName) ?? new SceneObject(objectName);
         owner.KeepOverLoads = true;
-        _instance = owner.GetComponent<T>();
-        return _instance != null ? _instance : _instance = owner.AddComponent<T>();
+        return _instance = owner.GetOrAdd<T>();
     }
 }

@@ -52,6 +52,6 @@ public static class Imlogic
     public static string GetServerID()
     {
         VuZoz? connection = Net.GetVuZozObj();
-        return connection != null ? connection.GetServerID().ToString(CultureInfo.InvariantCulture) : "";
+        return connection.Living()?.GetServerID().ToString(CultureInfo.InvariantCulture) ?? "";
     }
 }

@@ -19,7 +19,7 @@ public partial class VGWProxy : Singleton<VGWProxy>
     string m_sVgwInfoPath = "VGWInfo";
     bool isAllServersProxy;
 
-    public VGWManager VgwManager => VgwMgr != null ? VgwMgr : VgwMgr = Receiver<VGWManager>.On("VgwProxy");
+    public VGWManager VgwManager => VgwMgr.Living() ?? (VgwMgr = Receiver<VGWManager>.On("VgwProxy"));
 
     /// <summary>The folder of the line cache, below the persistent data folder.</summary>
     public string VgwInfoPath => m_sVgwInfoPath;

@@ -10,7 +10,7 @@ public class MapTileMgr : Singleton<MapTileMgr>
     public Action? startDragCallback, endDragCallback;
     public float mapMultiple = 1;
 
-    MapTile Panel => map != null ? map : throw new InvalidOperationException("The map has not been opened");
+    MapTile Panel => map.Living() ?? throw new InvalidOperationException("The map has not been opened");
 
     /// <summary>The template of the first opening stays.</summary>
     /// <param name="extraPath">The game's package with the template; null for the library's.</param>

@@ -25,8 +25,7 @@ public static class Share
     /// <summary>Only says its name.</summary>
     public static void ShareYH(IShare share, Picture texture, string text)
     {
-        SceneObject? canvas = Scene.Find("Canvas");
-        TipsManager.Instance.ShowPrompt("云禾分享", canvas != null ? canvas.Transform : null);
+        TipsManager.Instance.ShowPrompt("云禾分享", Scene.Find("Canvas")?.Transform);
     }
 
     /// <summary>

@@ -43,8 +43,7 @@ public class PubScriptHostManager : Component
         PubILCanvasGO = Scene.Find(CanvasName);
         if (PubILCanvasGO != null)
         {
-            PubScriptHostManager? handle = PubILCanvasGO.GetComponent<PubScriptHostManager>();
-            if (handle != null) handle.LoadHotFixAssemblyCoroutine();
+            PubILCanvasGO.GetComponent<PubScriptHostManager>()?.LoadHotFixAssemblyCoroutine();
             return;
         }
 

@@ -6,7 +6,7 @@ public sealed class BattleTests : Studio
 {
     static readonly Vector4 White = Vector4.one, Red = new(1, 0, 0, 1);
 
-    B3BattleRendererSetup Setup => Eye.Owner.GetComponent<B3BattleRendererSetup>() is var known && known != null ? known : Eye.Owner.AddComponent<B3BattleRendererSetup>();
+    B3BattleRendererSetup Setup => Eye.Owner.GetOrAdd<B3BattleRendererSetup>();
 
     static string[] Passes(List<string> trace) => [.. trace.Select(line => line[..line.IndexOf(':')]).Distinct()];
 

@@ -31,7 +31,7 @@ static partial class Eyes
     }
 
     static bool Is(Transform place, string name) =>
-        place.Name == name || (place.Owner.GetComponent<Label>() is var label && label != null && label.Enabled && TextOf(label) == name);
+        place.Name == name || (place.Owner.GetComponent<Label>() is { Enabled: true } label && TextOf(label) == name);
 
     static bool LiesIn(Transform? place, string[] names) =>
         names.Length == 0 || (place != null && LiesIn(place.Parent, place.Name == names[^1] ? names[..^1] : names));
@@ -55,13 +55,14 @@ static partial class Eyes
     internal static Rect WholeScreen => new(0, 0, Device.Width, Device.Height);
 
     /// <summary>The mask that hides the middle of a thing; for one outside the screen, its root.</summary>
+    [return: Living]
     internal static Transform? Clipper(Transform place)
     {
         if (place.Owner.FindAbove<Canvas>() == null) return null;
 
         Vector2 middle = MiddleOf(place);
-        return Above(place).FirstOrDefault(around => IsMask(around) && !AreaOf(around).Contains(middle)) is var mask && mask != null ? mask
-            : WholeScreen.Contains(middle) ? null : place.Root;
+        Transform? mask = Above(place).FirstOrDefault(around => IsMask(around) && !AreaOf(around).Contains(middle));
+        return mask.Living() ?? (WholeScreen.Contains(middle) ? null : place.Root);
     }
 
     internal static bool IsMask(Transform place) => place.Owner.GetComponent<RectMask>() != null || place.Owner.GetComponent<Mask>() != null;

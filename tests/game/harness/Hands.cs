@@ -25,7 +25,7 @@ static class Hands
     {
         Vector2 at = Eyes.MiddleOf(place);
         SceneObject? hit = HitTest.First(at, out _), taker = TakerOf(hit);
-        if (Eyes.Clipper(place) is var clipper && clipper != null) return new Aim(at, $"it lies outside of {Eyes.PathOf(clipper)}");
+        if (Eyes.Clipper(place) is { } clipper) return new Aim(at, $"it lies outside of {Eyes.PathOf(clipper)}");
         if (taker == null || (taker != TakerOf(place.Owner) && !taker.Transform.IsBelow(place)))
             return new Aim(at, hit == null ? "it takes no presses" : $"a press there goes to {Eyes.PathOf(hit.Transform)}");
 

@@ -95,7 +95,7 @@ public sealed class TemplateSweep : GameTest
         if (part is not Label label) yield break;
 
         if (LacksText(label)) yield return $"no text in {TranslatorManager.Instance.GetCurLan()} for \"{(label is B3Text own ? own.languageKey : label.Text)}\"";
-        Font font = label.Font != null ? label.Font : Font.Standard;
+        Font font = label.Font.Living() ?? Font.Standard;
         foreach (Rune sign in Eyes.TextOf(label).EnumerateRunes())
             if (!Rune.IsWhiteSpace(sign) && !font.Has(sign.Value)) yield return $"no glyph for {sign}";
 

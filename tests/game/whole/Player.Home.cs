@@ -37,7 +37,7 @@ public sealed partial class Player
         // Where the best way leads in a circle, the others get their turn.
         Transform way = ways[turn < 10 ? 0 : new Random(turn).Next(ways.Length)];
         string path = Eyes.PathOf(way);
-        Hands.Tap(Eyes.MiddleOf(way.Find("Off") is var box && box != null ? box : way));    // the words beside a check box may be links
+        Hands.Tap(Eyes.MiddleOf(way.Find("Off") ?? way));    // the words beside a check box may be links
         return path;
     }
 }

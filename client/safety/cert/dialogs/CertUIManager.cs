@@ -73,7 +73,7 @@ public class CertUIManager : UIBehavior
         TipsManager.Instance.InitTipsManager();
         SceneObject? toasts = Scene.Find("TipsManager");
         if (toasts == null) Utils.Log("Error ：Cant Find TipsManager GameObject");
-        _tipsParent = toasts != null ? toasts.Transform : _canvas;
+        _tipsParent = toasts.Living()?.Transform ?? _canvas;
     }
 
     protected override void OnDestroyed()
@@ -95,8 +95,7 @@ public class CertUIManager : UIBehavior
 
     public static T GetDialog<T>() where T : DialogBase
     {
-        T? dialog = s_CertUIParent.FindBelow<T>(inactive: true);
-        return dialog != null ? dialog : throw new InvalidOperationException(string.Format("Dialog:{0} is not exits.", typeof(T).FullName));
+        return s_CertUIParent.FindBelow<T>(inactive: true) ?? throw new InvalidOperationException(string.Format("Dialog:{0} is not exits.", typeof(T).FullName));
     }
 
     public static T OpenDialog<T>() where T : DialogBase => OpenDialog<T>([]);
