@@ -81,7 +81,6 @@ public sealed class AccountApi : Service
 
     WebAnswer TellState(WebCall call) => _accounts.Find(call["acct"]) is { } known ? Reply(Refusal.None, new { isactive = known.Active ? 1 : 0 }) : Reply(Refusal.NotRegistered);
 
-    /// <summary>A phone account needs its token. A mail account needs the code of a phone, or else a captcha.</summary>
     WebAnswer Register(WebCall call)
     {
         string name = call["acct"];
@@ -89,14 +88,39 @@ public sealed class AccountApi : Service
         if (!byPhone && !AccountService.IsMail(name)) return Reply(Refusal.BadAccount);
         if (_accounts.Find(name) != null) return Reply(Refusal.Registered);
 
-        string phone = byPhone ? name : call["phone"] == "" ? "" : PhoneCodes.Full(call["phone"], call["areacode"]);
-        int refusal = byPhone ? _codes.SpendToken(phone, call["token"]) : phone != "" ? _codes.Spend(phone, call["smscode"] + call["vcode"]) : SpendCaptcha(call);
-        if (refusal != Refusal.None) return Reply(refusal, phone == "" ? NewCaptcha() : null);
-
-        if (byPhone) _accounts.Register(name, Password(call), phone);
-        else _accounts.RegisterMail(name, Password(call), phone);
-        return Done(call, new { token = Servers.Get<CertService>().NewToken(name) });
+        return byPhone ? RegisterPhone(call, name) : call["phone"] == "" ? RegisterMail(call, name) : RegisterMailWithPhone(call, name);
     }
+
+    /// <summary>Its code has been checked before, and gave a token.</summary>
+    WebAnswer RegisterPhone(WebCall call, string phone)
+    {
+        int refusal = _codes.SpendToken(phone, call["token"]);
+        if (refusal != Refusal.None) return Reply(refusal);
+
+        _accounts.Register(phone, Password(call), phone);
+        return Registered(call, phone);
+    }
+
+    WebAnswer RegisterMail(WebCall call, string mail)
+    {
+        int refusal = SpendCaptcha(call);
+        if (refusal != Refusal.None) return Reply(refusal, NewCaptcha());
+
+        _accounts.RegisterMail(mail, Password(call), phone: "");
+        return Registered(call, mail);
+    }
+
+    WebAnswer RegisterMailWithPhone(WebCall call, string mail)
+    {
+        string phone = PhoneCodes.Full(call["phone"], call["areacode"]);
+        int refusal = _codes.Spend(phone, call["smscode"] + call["vcode"]);
+        if (refusal != Refusal.None) return Reply(refusal);
+
+        _accounts.RegisterMail(mail, Password(call), phone);
+        return Registered(call, mail);
+    }
+
+    WebAnswer Registered(WebCall call, string name) => Done(call, new { token = Servers.Get<CertService>().NewToken(name) });
 
     byte[] Password(WebCall call) => Convert.FromHexString(Secret(call["pass"]));
 

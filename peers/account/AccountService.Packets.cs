@@ -7,9 +7,14 @@ namespace Peers;
 // Sub id 7 of the game server.
 public sealed partial class AccountService
 {
+    enum Asked { Operation = 14, MailInfo = 20, SignUpWithPhone = 21, Roles = 22, Channel = 23 }
+
+    enum Told : byte { Operation = 10, AskPassword = 11, MailInfo = 19, SignUpWithPhone = 20, Roles = 21, OldBinds = 22, Channel = 23, Binds = 24 }
+
+    // Operations
     const int Convert = 1, Bind = 2, BindState = 3, Recheck = 4, SignUpAndBind = 5;
 
-    static PacketWriter Answer(byte kind) => new(GameServer.PublicCommand, 7, kind);
+    static PacketWriter Answer(Told kind) => PacketWriter.Public(7, (byte)kind);
 
     static string TypeOf(int bindType) => bindType == 4 ? Identity.Facebook : Identity.Platform;
 
@@ -18,13 +23,13 @@ public sealed partial class AccountService
 
     void OnAccountPacket(Session session, PacketReader packet)
     {
-        switch (packet.Integer(1))
+        switch ((Asked)packet.Integer(1))
         {
-            case 14: OnOperation(session, packet); break;
-            case 20: OnMailInfo(session, packet.LongText(1)); break;
-            case 21: OnSignUpWithPhone(session, packet); break;
-            case 22: OnRoleQuery(session, packet); break;
-            case 23: OnChannel(session, packet); break;
+            case Asked.Operation: OnOperation(session, packet); break;
+            case Asked.MailInfo: OnMailInfo(session, packet.LongText(1)); break;
+            case Asked.SignUpWithPhone: OnSignUpWithPhone(session, packet); break;
+            case Asked.Roles: OnRoleQuery(session, packet); break;
+            case Asked.Channel: OnChannel(session, packet); break;
         }
     }
 
@@ -56,7 +61,7 @@ public sealed partial class AccountService
 
         bool converted = code == Refusal.None && selector == Convert;
         string password = converted ? IssuePassword(identity!) : "";
-        session.Send(Answer(10).Integer(selector, 1).Integer(code, 2).LongText(converted ? identity!.DeviceAccount : "", 1).LongText(password, 1).LongText(code == Refusal.None ? name : "", 1));
+        session.Send(Answer(Told.Operation).Integer(selector, 1).Integer(code, 2).LongText(converted ? identity!.DeviceAccount : "", 1).LongText(password, 1).LongText(code == Refusal.None ? name : "", 1));
         if (code == Refusal.None && selector is Bind or SignUpAndBind) Join(session, identity!);
     }
 
@@ -81,7 +86,7 @@ public sealed partial class AccountService
     }
 
     void OnMailInfo(Session session, string mail) =>
-        session.Send(Answer(19).LongText(mail, 1).LongText(Find(mail) is { } own && own == PlatformAccountOf(session) ? own.Phone : "", 1));
+        session.Send(Answer(Told.MailInfo).LongText(mail, 1).LongText(Find(mail) is { } own && own == PlatformAccountOf(session) ? own.Phone : "", 1));
 
     void OnSignUpWithPhone(Session session, PacketReader packet)
     {
@@ -95,7 +100,7 @@ public sealed partial class AccountService
 
         int code = SignUpRefusal(session, mail);
         if (code == Refusal.None) code = Servers.Get<PhoneCodes>().Spend(phone, digits);
-        session.Send(Answer(20).Integer(0, 1).Integer(code, 2).LongText(code == Refusal.None ? mail : "", 1));
+        session.Send(Answer(Told.SignUpWithPhone).Integer(0, 1).Integer(code, 2).LongText(code == Refusal.None ? mail : "", 1));
         if (code != Refusal.None) return;
 
         Join(session, RegisterMail(mail, md5, phone));
@@ -113,7 +118,7 @@ public sealed partial class AccountService
 
         var found = _state.Identities.Where(known => known.Type == type && (openIds.Contains(known.Name) || appUids.Contains(known.AppUid)))
             .SelectMany(known => Game.Accounts.GetValueOrDefault(known.DeviceAccount)?.Roles ?? [], (Owner, Role) => (Owner, Role)).Take(byte.MaxValue).ToList();
-        PacketWriter answer = Answer(21).Integer(found.Count, 1);
+        PacketWriter answer = Answer(Told.Roles).Integer(found.Count, 1);
         foreach ((Identity owner, Role role) in found)
         {
             answer.LongText(owner.Name, 1).Integer(NumberOf(owner.DeviceAccount), 4).Integer(area, 2).Integer(area * 100 + 1, 4).Integer(role.Id, 4).LongText(role.Name, 1)
@@ -138,18 +143,18 @@ public sealed partial class AccountService
         };
         if (type == null || Field("id") == "")
         {
-            session.Send(Answer(23).LongText("", 1).LongText("", 1).Integer(0, 4).Integer(Refusal.WrongPassword, 4));
+            session.Send(Answer(Told.Channel).LongText("", 1).LongText("", 1).Integer(0, 4).Integer(Refusal.WrongPassword, 4));
             return;
         }
         Identity identity = FindOrAdd(type, Field("id"));
         identity.Nick = Field("nick");
         string password = IssuePassword(identity);
-        session.Send(Answer(23).LongText(identity.DeviceAccount, 1).LongText(password, 1).Integer(NumberOf(identity.DeviceAccount), 4).Integer(Refusal.None, 4));
+        session.Send(Answer(Told.Channel).LongText(identity.DeviceAccount, 1).LongText(password, 1).Integer(NumberOf(identity.DeviceAccount), 4).Integer(Refusal.None, 4));
     }
 
     void SendAccountFacts(Session session)
     {
-        session.Send(new PacketWriter(GameServer.PublicCommand, 95, 2).Integer(NumberOf(session.Account!.Name), 4));
+        session.Send(PacketWriter.Public(95, 2).Integer(NumberOf(session.Account!.Name), 4));
         SendBinds(session);
     }
 
@@ -159,11 +164,11 @@ public sealed partial class AccountService
         List<Identity> binds = BoundTo(session.Account!.Name), named = binds.FindAll(bind => bind.Nick != "");
         Identity? facebook = binds.Find(bind => bind.Type == Identity.Facebook);
 
-        PacketWriter older = Answer(22).Integer(binds.Count, 1);
+        PacketWriter older = Answer(Told.OldBinds).Integer(binds.Count, 1);
         foreach (Identity bind in binds) older.LongText(bind == facebook ? "facebook" : bind.Type, 1).LongText(bind.Name, 1);
         session.Send(older.LongText(facebook?.Nick ?? "", 1).LongText(facebook?.AppUid ?? "", 1));
 
-        PacketWriter map = Answer(24).Integer(binds.Count, 1);
+        PacketWriter map = Answer(Told.Binds).Integer(binds.Count, 1);
         foreach (Identity bind in binds) map.LongText(bind.Type, 1).LongText(bind.Name, 1);
         map.Integer(named.Count, 1);
         foreach (Identity bind in named) map.LongText(bind.Type, 1).LongText(bind.Nick, 1);
@@ -175,7 +180,7 @@ public sealed partial class AccountService
     {
         if (PlatformAccountOf(session) is not { } identity) return false;
 
-        session.Send(Answer(11).LongText("", 1).LongText(identity.Name, 1));
+        session.Send(Answer(Told.AskPassword).LongText("", 1).LongText(identity.Name, 1));
         return true;
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class AccountService : Service
         {
             int kind = packet.Integer(1);
             if (kind == 2) Servers.Get<RealNameService>().TellPhoneChange(session);
-            if (kind == 3) session.Send(new PacketWriter(GameServer.PublicCommand, 95, 4).Integer(ClauseVersion, 4));
+            if (kind == 3) session.Send(PacketWriter.Public(95, 4).Integer(ClauseVersion, 4));
         });
         Game.Commands["account"] = new("NAME PASSWORD [CODE]: makes a platform account; with a code, its logins are refused so (216: being cancelled)", MakeByCommand);
         Game.Commands["terms"] = new("raises the version of the terms of service", (_, _) => $"the terms are at version {++ClauseVersion}");

@@ -10,6 +10,10 @@ public sealed class PacketWriter
     /// <param name="start">The command, and further fields of one byte.</param>
     public PacketWriter(params ReadOnlySpan<byte> start) => _bytes.AddRange(start);
 
+    /// <summary>One of the public command, which most features share.</summary>
+    /// <param name="start">The feature's sub id, and further fields of one byte.</param>
+    public static PacketWriter Public(params ReadOnlySpan<byte> start) => new PacketWriter(GameServer.PublicCommand).Bytes(start);
+
     public byte[] ToArray() => [.. _bytes];
 
     public PacketWriter Integer(int value, int width)

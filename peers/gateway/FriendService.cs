@@ -65,7 +65,7 @@ public sealed class FriendService : Service
     void TellAccount(Session session)
     {
         _roles[IdOf(session)] = session.Role;
-        session.Send(new PacketWriter(209, SubId, AccountData).Integer(IdOf(session), 4).LongText("B3", 1).LongText("S1", 1));
+        session.Send(PacketWriter.Public(SubId, AccountData).Integer(IdOf(session), 4).LongText("B3", 1).LongText("S1", 1));
     }
 
     void TellAddress(Session session, PacketReader packet)
@@ -76,7 +76,7 @@ public sealed class FriendService : Service
         int id = IdOf(session);
         string token = _tokens.TryGetValue(id, out var known) && Now - known.Given < TokenLife ? known.Text : NewSecret();
         _tokens[id] = (token, Now);
-        session.Send(new PacketWriter(209, SubId, Address).LongText("127.0.0.1", 1).Integer(_entrance.Port, 4).LongText(token, 1).Integer(ServerNumber, 4));
+        session.Send(PacketWriter.Public(SubId, Address).LongText("127.0.0.1", 1).Integer(_entrance.Port, 4).LongText(token, 1).Integer(ServerNumber, 4));
     }
 
     string NewSecret() => Secret(RandomNumberGenerator.GetHexString(32));

@@ -30,5 +30,5 @@ public sealed class EnvironmentService : Service
         });
     }
 
-    void Push(Session session) => session.Send(new PacketWriter(GameServer.PublicCommand, 95, 5).LongText(Tag, 1));
+    void Push(Session session) => session.Send(PacketWriter.Public(95, 5).LongText(Tag, 1));
 }

@@ -45,7 +45,7 @@ public sealed class FeedbackService : Service
 
     void TellUnread(Session session)
     {
-        if (Of(session).Any(suggestion => !suggestion.IsRead)) session.Send(new PacketWriter(209, SubId, Unread));
+        if (Of(session).Any(suggestion => !suggestion.IsRead)) session.Send(PacketWriter.Public(SubId, Unread));
     }
 
     void OnPacket(Session session, PacketReader packet)
@@ -58,7 +58,7 @@ public sealed class FeedbackService : Service
                 packet.Integer(1);    // its type
                 bool tooSoon = Of(session).Any(earlier => Now - earlier.Time < Pause);
                 if (!tooSoon) Suggestions.Add(new Suggestion($"{Suggestions.Count + 1}", session.Role, packet.LongText(2), Now.ToLocalTime(), []));
-                session.Send(new PacketWriter(209, SubId, Result).Integer(tooSoon ? TooSoon : Accepted, 4));
+                session.Send(PacketWriter.Public(SubId, Result).Integer(tooSoon ? TooSoon : Accepted, 4));
                 break;
             case AskList:
                 SendList(session);
@@ -81,7 +81,7 @@ public sealed class FeedbackService : Service
             isRead = suggestion.IsRead,
             replys = suggestion.Replies.Select(reply => new { replyBody = reply.Text, replyTime = Written(reply.Time) }),
         })).Chunk(LongestPart)];
-        foreach (char[] part in parts) session.Send(new PacketWriter(209, SubId, ListPart).Integer(part == parts[^1] ? 1 : 0, 1).LongText(new string(part), 2));
+        foreach (char[] part in parts) session.Send(PacketWriter.Public(SubId, ListPart).Integer(part == parts[^1] ? 1 : 0, 1).LongText(new string(part), 2));
     }
 
     static string Written(DateTimeOffset time) => time.ToString("s", CultureInfo.InvariantCulture);

@@ -9,7 +9,7 @@ static class Login
 {
     const int WrongPassword = 1, InUse = 2, CreationFailed = 6, UnknownAccount = 23, Expired = 24, WrongRole = 28, WrongToken = 100;
 
-    static PacketWriter Answer(byte kind) => new(209, 224, kind);
+    static PacketWriter Answer(byte kind) => PacketWriter.Public(224, kind);
 
     internal static void SayHello(Session session) => session.Send(Answer(1).Integer(session.Seed, 4));
 
@@ -124,7 +124,7 @@ static class Login
             if (other != session) PutOut(other);
         (session.Account, session.Role) = (account, role);
         session.Send(Answer(5).Integer(role, 4));
-        session.Send(new PacketWriter(209, 95, 1).Integer((int)session.Server.Clock.GetUtcNow().ToUnixTimeSeconds(), 4));
+        session.Send(PacketWriter.Public(95, 1).Integer((int)session.Server.Clock.GetUtcNow().ToUnixTimeSeconds(), 4));
         QuickLogin.Grant(session);
         session.Server.Enter(session);
         Trouble.OnEntered(session);

@@ -21,7 +21,7 @@ public sealed class QueueService : Service
         Game.Gates.Add(MayEnter);
         Game.Features.Add(SubId, (session, packet) =>
         {
-            if (packet.Integer(1) == Cancel && _waiting.Remove(session)) session.Send(new PacketWriter(209, SubId, Leave, Cancelled));
+            if (packet.Integer(1) == Cancel && _waiting.Remove(session)) session.Send(PacketWriter.Public(SubId, Leave, Cancelled));
         });
         Game.Left += session =>
         {
@@ -63,8 +63,8 @@ public sealed class QueueService : Service
             else if (left != waiter.SecondsTold)
             {
                 waiter.SecondsTold = left;
-                session.Send(new PacketWriter(209, SubId, Place, 1).Integer(Math.Max(1, _queue.Length * left / _queue.Seconds), 2).Integer(left, 1).LongText("S1", 1));
-                session.Send(new PacketWriter(209, SubId, Ping));
+                session.Send(PacketWriter.Public(SubId, Place, 1).Integer(Math.Max(1, _queue.Length * left / _queue.Seconds), 2).Integer(left, 1).LongText("S1", 1));
+                session.Send(PacketWriter.Public(SubId, Ping));
             }
         }
     }
@@ -73,7 +73,7 @@ public sealed class QueueService : Service
     {
         _waiting.Remove(session);
         _admitted.Add(session);
-        session.Send(new PacketWriter(209, SubId, Leave, Admitted));
+        session.Send(PacketWriter.Public(SubId, Leave, Admitted));
         Login.OnRole(session, role);
     }
 }

@@ -26,19 +26,19 @@ static class QuickLogin
         TellEnd(session);
     }
 
-    static void TellEnd(Session session) => session.Send(new PacketWriter(209, Answers, 2).Integer(1, 1));
+    static void TellEnd(Session session) => session.Send(PacketWriter.Public(Answers, 2).Integer(1, 1));
 
     static void Enter(Session session, int key, int role)
     {
-        if (session.Role == role) session.Send(new PacketWriter(209, Answers, 4));
+        if (session.Role == role) session.Send(PacketWriter.Public(Answers, 4));
         else if (session.Server.QuickKeys.Remove(key, out var known) && known.Role == role) Login.Enter(session, known.Account, role);
-        else session.Send(new PacketWriter(209, Answers, 3));
+        else session.Send(PacketWriter.Public(Answers, 3));
     }
 
     internal static void Grant(Session session)
     {
         int key = Random.Shared.Next(1, int.MaxValue);
         session.Server.QuickKeys[key] = (session.Account!, session.Role);
-        session.Send(new PacketWriter(209, Answers, 1).Integer(key, 4).Integer(1, 1));
+        session.Send(PacketWriter.Public(Answers, 1).Integer(key, 4).Integer(1, 1));
     }
 }

@@ -26,7 +26,7 @@ public sealed class OrderService : Service
         }
     });
 
-    static PacketWriter Answer(byte kind) => new(GameServer.PublicCommand, SubId, kind);
+    static PacketWriter Answer(byte kind) => PacketWriter.Public(SubId, kind);
 
     void OnOrder(Session session, int store, int product)
     {

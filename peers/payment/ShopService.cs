@@ -99,10 +99,10 @@ public sealed class ShopService : Service
         int payType = packet.Integer(1), buyType = packet.Integer(2);
         if (Refusal != 0 || Packs.ElementAtOrDefault(buyType - 1) is not { } pack)
         {
-            session.Send(new PacketWriter(GameServer.PublicCommand, VirtualCharge, 1).Integer(payType, 1).Integer(Refusal != 0 ? Refusal : NoSuchPack, 4));
+            session.Send(PacketWriter.Public(VirtualCharge, 1).Integer(payType, 1).Integer(Refusal != 0 ? Refusal : NoSuchPack, 4));
             return;
         }
         AddGems(session.Role, pack.Gems);
-        session.Send(new PacketWriter(GameServer.PublicCommand, VirtualCharge, 2).Integer(payType, 1).Integer(buyType, 2));
+        session.Send(PacketWriter.Public(VirtualCharge, 2).Integer(payType, 1).Integer(buyType, 2));
     }
 }

@@ -43,12 +43,12 @@ public sealed class ConsoleService : Service
     /// <summary>Shows a line in that player's console.</summary>
     public static void Say(Session session, string line)
     {
-        if (line != "") session.Send(new PacketWriter(GameServer.PublicCommand, Answer).LongText(line, 2));
+        if (line != "") session.Send(PacketWriter.Public(Answer).LongText(line, 2));
     }
 
     string Prompt(Session session, string[] words)
     {
-        session.Send(new PacketWriter(GameServer.PublicCommand, PromptBox, 1).Integer(++_prompts, 4).LongText("", 2).LongText(string.Join(' ', words), 4)
+        session.Send(PacketWriter.Public(PromptBox, 1).Integer(++_prompts, 4).LongText("", 2).LongText(string.Join(' ', words), 4)
             .Integer(2, 1).LongText("", 2).LongText("", 2)     // two buttons with their usual captions
             .Integer(0, 1).Integer(0, 4).Integer(0, 1)
             .Integer(0, 1));                                    // no close button
@@ -63,7 +63,7 @@ public sealed class ConsoleService : Service
 
     static string Grey(Session session, string[] words)
     {
-        session.Send(new PacketWriter(GameServer.PublicCommand, GreyScreen).Integer(byte.Parse(words[0], CultureInfo.InvariantCulture), 1));
+        session.Send(PacketWriter.Public(GreyScreen).Integer(byte.Parse(words[0], CultureInfo.InvariantCulture), 1));
         return "";
     }
 

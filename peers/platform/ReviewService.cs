@@ -15,7 +15,7 @@ public sealed class ReviewService : Service
         Web.On("/ios_stable/update.txt", _ => WebAnswer.Text($"[Setting]\nAprl={UnderReview != null}\n"));
         Game.Features.Add(101, (session, packet) =>
         {
-            if (packet.Integer(1) == 1) session.Send(new PacketWriter(GameServer.PublicCommand, 101, 1).Integer(packet.LongText(1) == UnderReview ? 1 : 0, 1));
+            if (packet.Integer(1) == 1) session.Send(PacketWriter.Public(101, 1).Integer(packet.LongText(1) == UnderReview ? 1 : 0, 1));
         });
         Game.Commands["review"] = new("[VERSION]: puts this version under review, or none", (_, words) =>
         {

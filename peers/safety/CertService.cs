@@ -74,7 +74,7 @@ public sealed class CertService : Service
 
     Visit VisitOf(Session session) => _visits.TryGetValue(session, out Visit? known) ? known : _visits[session] = new Visit();
 
-    static PacketWriter Answer(byte kind) => new(GameServer.PublicCommand, SubId, kind);
+    static PacketWriter Answer(byte kind) => PacketWriter.Public(SubId, kind);
 
     static PacketWriter Answer(byte kind, int result) => Answer(kind).Integer(result, 2).LongText("", 1);
 

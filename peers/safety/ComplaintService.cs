@@ -24,7 +24,7 @@ public sealed class ComplaintService : Service
         int kind = packet.Integer(1), about = packet.Integer(4);
         if (session.Role == 0) return;
 
-        if (kind == AskToOpen) session.Send(new PacketWriter(GameServer.PublicCommand, 64, 1).Integer(about, 4).LongText(packet.LongText(1), 1));
+        if (kind == AskToOpen) session.Send(PacketWriter.Public(64, 1).Integer(about, 4).LongText(packet.LongText(1), 1));
         if (kind != Submit) return;
 
         _complaints.Add(new Complaint(session.Role, about, packet.Integer(1), packet.LongText(2), packet.LongText(2), packet.LongText(2)));

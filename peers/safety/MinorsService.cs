@@ -54,7 +54,7 @@ public sealed class MinorsService : Service
         if (!always && !Array.Exists(Warnings, warning => minutes <= warning && warning < limit.Told)) return;
 
         _limits[session.Account.Name] = limit with { Told = minutes };
-        session.Send(limit.Refusal == OutsideHours ? new PacketWriter(GameServer.PublicCommand, 86, 9) : new PacketWriter(GameServer.PublicCommand, 86, 8).Integer(minutes, 1));
+        session.Send(limit.Refusal == OutsideHours ? PacketWriter.Public(86, 9) : PacketWriter.Public(86, 8).Integer(minutes, 1));
     }
 
     void CountDown()

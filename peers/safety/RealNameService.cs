@@ -36,9 +36,9 @@ public sealed class RealNameService : Service
         Web.On("/h5/html/cancel-bind-document.html", _ => Pages.Page("取消换绑手机", "<p>如果换绑不是你本人申请的，请在生效之前修改密码，并联系客服撤销。"));
     }
 
-    static PacketWriter Old(byte kind) => new(GameServer.PublicCommand, OldSubId, kind);
+    static PacketWriter Old(byte kind) => PacketWriter.Public(OldSubId, kind);
 
-    static PacketWriter New(byte kind) => new(GameServer.PublicCommand, NewSubId, kind);
+    static PacketWriter New(byte kind) => PacketWriter.Public(NewSubId, kind);
 
     string OwnerOf(Session session) => Servers.Get<AccountService>().PlatformAccountOf(session)?.Name ?? session.Account!.Name;
 
@@ -172,7 +172,7 @@ public sealed class RealNameService : Service
         if (session.Account == null) return;
 
         bool pending = _state.PhoneChanges.TryGetValue(session.Account.Name, out DateTimeOffset due) && Now < due;
-        session.Send(new PacketWriter(GameServer.PublicCommand, 95, 3).LongText(AddressOf(session), 1).LongText(pending ? "139****9000" : "", 1)
+        session.Send(PacketWriter.Public(95, 3).LongText(AddressOf(session), 1).LongText(pending ? "139****9000" : "", 1)
             .LongText(pending ? $"{due.ToLocalTime():yyyy-MM-dd HH:mm}" : "", 1));
     }
 }

@@ -34,7 +34,7 @@ public sealed class RenameService : Service
     {
         if (!_state.Forced.Contains(role.Id)) return true;
 
-        session.Send(new PacketWriter(209, SubId, LoginRename).Integer(role.Id, 4).Bytes(Encoding.UTF8.GetBytes(role.Name)));
+        session.Send(PacketWriter.Public(SubId, LoginRename).Integer(role.Id, 4).Bytes(Encoding.UTF8.GetBytes(role.Name)));
         return false;
     }
 
@@ -46,7 +46,7 @@ public sealed class RenameService : Service
         {
             case Ask when session.Role != 0:
                 (int type, int cost) = OfferFor(session.Role);
-                session.Send(new PacketWriter(209, SubId, Ask).Integer(type, 1).Integer(cost, 2));
+                session.Send(PacketWriter.Public(SubId, Ask).Integer(type, 1).Integer(cost, 2));
                 break;
             case Rename:
                 OnRename(session, (packet.Integer(1), packet.Integer(2)), packet);
@@ -59,7 +59,7 @@ public sealed class RenameService : Service
                 Login.OnRole(session, role);
                 break;
             case Close:
-                session.Send(new PacketWriter(209, SubId, Close));
+                session.Send(PacketWriter.Public(SubId, Close));
                 break;
         }
     }
@@ -84,7 +84,7 @@ public sealed class RenameService : Service
             : Game.Accounts.Values.Any(account => account.Roles.Exists(other => other.Name == name)) ? Taken
             : Done;
         if (result == Done) own[place] = own[place] with { Name = name };
-        session.Send(new PacketWriter(209, SubId, Rename).Integer(result, 1));
+        session.Send(PacketWriter.Public(SubId, Rename).Integer(result, 1));
         return result == Done;
     }
 }

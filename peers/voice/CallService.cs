@@ -156,7 +156,7 @@ public sealed class CallService : Service
         foreach (Session invited in Game.Players.Where(player => channel.Invited.Contains(player.Role) && ChannelOf(player) == null)) invited.Send(About(channel, Message.Ended));
     }
 
-    static PacketWriter Begin(Message message) => new(GameServer.PublicCommand, Told, (byte)message);
+    static PacketWriter Begin(Message message) => PacketWriter.Public(Told, (byte)message);
 
     static PacketWriter About(Channel channel, Message message) => Begin(message).Integer(channel.Type, 1).Integer(channel.Id, 4);
 

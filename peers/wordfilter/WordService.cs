@@ -33,7 +33,7 @@ public sealed class WordService : Service
     {
         _state = Remember<State>("words");
         Game.Features.Add(SubId, OnPacket);
-        Game.Entered += session => session.Send(new PacketWriter(209, SubId, AskVersions));     // it may have missed some while its line was down
+        Game.Entered += session => session.Send(PacketWriter.Public(SubId, AskVersions));     // it may have missed some while its line was down
         Game.Left += session => _listeners.Remove(session);
         Game.Commands["ban"] = new("word|blackchat|name TEXT [LEVEL]: masks a word, blocks a line or forbids a name; & joins parts", (session, words) => Command(session, words, removes: false));
         Game.Commands["unban"] = new("word|blackchat|name TEXT: takes it off its list", (session, words) => Command(session, words, removes: true));
@@ -85,7 +85,7 @@ public sealed class WordService : Service
         foreach (Session session in _listeners.Keys) SendMode(session);
     });
 
-    void SendMode(Session session) => session.Send(new PacketWriter(209, SubId, TellMode).Integer(_state.Mode, 1));
+    void SendMode(Session session) => session.Send(PacketWriter.Public(SubId, TellMode).Integer(_state.Mode, 1));
 
     void OnPacket(Session session, PacketReader packet)
     {
@@ -115,7 +115,7 @@ public sealed class WordService : Service
     }
 
     /// <summary>One chunk, whatever it holds.</summary>
-    public static void SendText(Session session, string json, bool last = true) => session.Send(new PacketWriter(209, SubId, Chunk).Integer(last ? 1 : 0, 1).LongText(json, 4));
+    public static void SendText(Session session, string json, bool last = true) => session.Send(PacketWriter.Public(SubId, Chunk).Integer(last ? 1 : 0, 1).LongText(json, 4));
 
     Dictionary<string, object> Content(Change change)
     {
