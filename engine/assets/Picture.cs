@@ -102,9 +102,13 @@ public sealed class Picture : Texture
 
     internal static ImageResult? ReadPixels(byte[] pngOrJpeg)
     {
-        if (SizeOf(pngOrJpeg) == null) return null;
+        if (SizeOf(pngOrJpeg) is not { } info) return null;
 
-        ImageResult? image = Read(pngOrJpeg, stream => ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha));
+        ImageResult? image = Read(pngOrJpeg, stream =>
+        {
+            PngSize.Check(pngOrJpeg, info.Width, info.Height);
+            return ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
+        });
         if (image != null) Flip(image.Data, 4 * image.Width);
         return image;
     }

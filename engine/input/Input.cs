@@ -16,6 +16,8 @@ public static class Input
 
     public static bool WentDown(Key key) => Keyboard.WentDown(key);
 
+    public static bool IsDown(PointerButton button) => Pointers.Button(button) != null;
+
     public static bool WentDown(PointerButton button) => Pointers.Button(button) == Phase.Began;
 
     /// <summary>While there is one, it alone learns of keys, text and pad buttons, and sticks rest.</summary>

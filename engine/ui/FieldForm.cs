@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes the fields below it a form: the first has the keys when it is shown, Tab stays inside, and Enter presses its button.</summary>
+/// <summary>Makes the fields below it a form: the first empty one has the keys when it is shown, Tab stays inside, and Enter presses its button.</summary>
 public sealed class FieldForm : Component
 {
     [Stored] Control? submit;
@@ -23,7 +23,7 @@ public sealed class FieldForm : Component
         if (InputField.Keyboard != null || Input.Gamepads.Count > 0) return;
 
         List<InputField> fields = FieldsBelow(Owner);
-        if (fields.Count > 0 && !fields.Exists(field => field.Focused)) fields[0].Focus();
+        if (fields.Count > 0 && !fields.Exists(field => field.Focused)) fields[Math.Max(0, fields.FindIndex(field => field.Text == ""))].Focus();
     }
 
     /// <summary>Those that can be typed into, in the order of the tree.</summary>

@@ -5,6 +5,7 @@ sealed class PointerState(int finger, PointerButton button)
 {
     const float DragDistance = 10;          // pixels
     const double ClickPause = 0.3;          // seconds between two clicks that count together
+    const float ClickScatter = 30;          // pixels between them, as fingers are no mice
 
     internal readonly PointerEvent Event = new() { Finger = finger, Button = button };
 
@@ -107,13 +108,15 @@ sealed class PointerState(int finger, PointerButton button)
 
     SceneObject? _lastClicked;
     double _lastClick;
+    Vector2 _lastPlace;
 
     void Click(SceneObject target)
     {
-        bool again = target == _lastClicked && Clock.RealTime - _lastClick < ClickPause;
+        bool soon = Clock.RealTime - _lastClick < ClickPause, again = soon && target == _lastClicked;
+        if (soon && !again && Vector2.Distance(_at, _lastPlace) < ClickScatter) return;    // it has come under a double click that was meant for the last one
+
         Event.ClickCount = again ? Event.ClickCount + 1 : 1;
-        _lastClicked = target;
-        _lastClick = Clock.RealTime;
+        (_lastClicked, _lastClick, _lastPlace) = (target, Clock.RealTime, _at);
         Handlers.Call<IPointerClick, PointerEvent>(target, Event, static (handler, e) => handler.OnPointerClick(e));
     }
 

@@ -45,6 +45,16 @@ public sealed class PictureTests
     public async Task A_few_bytes_keep_nobody_waiting(string jpeg) =>
         Assert.Null(await Task.Run(() => Picture.Decode(Convert.FromHexString(jpeg))).WaitAsync(TimeSpan.FromMinutes(1)));
 
+    [Fact]
+    public void Pixels_that_unpack_to_more_than_the_picture_are_refused()
+    {
+        byte[] small = new Picture(1, 1).EncodePng(), large = new Picture(4000, 4000).EncodePng();
+        small.AsSpan(0, 33).CopyTo(large);    // its header, with size and checksum
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Null(Picture.Decode(large));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
     [Theory]
     [InlineData(1024, 128, 32)]
     [InlineData(64, 64, 16)]    // too small for all, so they shrink

@@ -41,4 +41,15 @@ public sealed class FieldTests : CanvasTest
         Step();
         Assert.Equal("ann/secret", sent);
     }
+
+    [Theory]
+    [InlineData("", "86", "Second")]
+    [InlineData("86", "", "Third")]
+    [InlineData("86", "138", "First")]
+    public void First_empty_field_of_a_form_has_the_keys(string second, string third, string focused)
+    {
+        SceneObject form = Make($"Form\n  + FieldForm\n  First\n    + InputField  text=0\n  Second\n    + InputField  text=\"{second}\"\n  Third\n    + InputField  text=\"{third}\"");
+        Step();
+        Assert.Equal(focused, form.FindAllBelow<InputField>().Find(field => field.Focused)!.Name);
+    }
 }

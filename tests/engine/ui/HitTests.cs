@@ -46,6 +46,22 @@ public sealed class HitTests : CanvasTest
     }
 
     [Theory]
+    [InlineData(0.1f, 0, "Next ")]                // the other half of a double click
+    [InlineData(0.4f, 0, "Next Choice ")]
+    [InlineData(0.1f, 40, "Next Choice ")]        // meant for what stands there
+    public void Double_click_does_not_press_what_its_first_half_has_brought(float pause, float aside, string clicked)
+    {
+        SceneObject next = Make("Next  size=200,200\n  + Image"), choice = Make("Choice  size=200,200  active=false\n  + Image");
+        string heard = "";
+        next.AddComponent<Listener>().Told = _ => (heard, choice.Active) = (heard + "Next ", true);
+        choice.AddComponent<Listener>().Told = _ => heard += "Choice ";
+        Click(At(next));
+        Step(1, pause);
+        Click(At(next) + new Vector2(aside, 0));
+        Assert.Equal(clicked, heard);
+    }
+
+    [Theory]
     [InlineData("CanvasGroup", "Over")]
     [InlineData("CanvasGroup  blocksRays=false", "Under")]
     public void Group_lets_touches_through_a_canvas_with_its_own_order(string group, string clicked)

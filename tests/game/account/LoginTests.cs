@@ -163,5 +163,6 @@ public sealed class LoginTests : AccountTest
         phone.Press("帐号登录").Do(() => Scene.Find("InputFieldPassword")!.Transform.Position = new Vector3(667, 150 + 36, 0));
         Assert.Equal(255, phone.Press("InputFieldPassword").Step(3).Ask(Height), 0.01f);
         Assert.Equal(0, phone.Tap(new Vector2(50, 400)).Step(2).Ask(Height));
+        phone.Press("InputFieldPassword").Step(3).Press("忘记密码").WaitFor("重置密码");
     }
 }

@@ -33,11 +33,14 @@ public class InputFieldSlideScreen : Component
     protected override void OnAfterFrame()
     {
         if (!YHConfig.EnableAdjustWithScreenKeyboard) return;
+        if (_lifted && !InputFieldActive && IsPressed) return;    // the press that ended the typing would miss what it is meant for
 
         if (_lifted) Transform.AnchoredPosition = originAnchoredPostion;
         _lifted = InputFieldActive && childRectTrans != null && NativeKeyboard.KeyboardVisible && Lift(childRectTrans.GetScreenRect(canvas));
         InputFieldActive = false;
     }
+
+    static bool IsPressed => Input.Touches.Count > 0 || Input.IsDown(PointerButton.Left);
 
     bool Lift(Rect field)
     {
