@@ -50,7 +50,7 @@ public partial class AppMain : Component
         EngineLog.Log("GameStarterType:" + logic.GetType().FullName);
         try
         {
-            ResManager.Instance.EvenIfPatchedBadly(logic.Init, undo: ScriptHostManager.ReleaseAssembly);
+            ResManager.Instance.EvenIfPatchedBadly(logic.Init, undo: ScriptHostManager.GiveUpModule);
         }
         catch
         {

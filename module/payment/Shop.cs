@@ -26,11 +26,10 @@ public class Shop : Feature
     /// <summary>Those of this platform. They are made when the first role enters.</summary>
     public static PayWay[] Ways { get; private set; } = [];
 
-    XQNetWrapper _link = null!;
+    readonly XQNetWrapper _link = new(new XQNetPurchaseObj());
 
     public override void Init()
     {
-        _link = new XQNetWrapper(new XQNetPurchaseObj());
         NetHelper.SetNetObj(_link);
         NetHelper.SetDeviceType(App.Options.Platform == PlatformKind.IPhone ? DeviceType.ApplePhone : DeviceType.AndroidPhone);
         NetHelper.SetIsJailbroken(false);

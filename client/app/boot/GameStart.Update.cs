@@ -200,7 +200,9 @@ public partial class GameStart
     void OnUpdateError(object? sender, EventArgs e)
     {
         var failure = (UpdaterOnError)e;
-        ShowRetryPanel(string.Format(CultureInfo.InvariantCulture, GetText("C_Gamesatrt_20275"), (int)failure.error), retry: () =>
+        string message = failure.error == UpdaterError.WriteFileFailed ? GetText("C_Gamesatrt_2001032")
+            : string.Format(CultureInfo.InvariantCulture, GetText("C_Gamesatrt_20275"), (int)failure.error);
+        ShowRetryPanel(message, retry: () =>
         {
             m_UpdateErr = false;
             ClosePanel();

@@ -45,7 +45,11 @@ public class VTUpdateIni : IniFile
         return ini;
     }
 
-    internal void SaveAsLocal() => Save(updateIniPath, FileMode.Create);
+    /// <summary>Writes only news, so that a full disk keeps nobody from a game that is complete.</summary>
+    internal void SaveAsLocal()
+    {
+        if (!File.Exists(updateIniPath) || File.ReadAllText(updateIniPath) != ToText()) Save(updateIniPath, FileMode.Create);
+    }
 
     string Read(string key) => this[Setting][key].GetString();
 

@@ -31,9 +31,9 @@ public class LanguageManager : Singleton<LanguageManager>
 
     public override void Init()
     {
-        ReloadCache();
         Input.Attached += SetPlatformName;
         Input.Detached += SetPlatformName;
+        ReloadCache();    // last, since patched texts may fail, and are then read from the package
     }
 
     public override void UnInit()

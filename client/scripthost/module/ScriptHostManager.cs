@@ -148,6 +148,20 @@ public static partial class ScriptHostManager
         buffers.Clear();
     }
 
+    /// <summary>For a module that has failed on its way into the game: it takes back what it has made, as far as it can.</summary>
+    internal static void GiveUpModule()
+    {
+        try
+        {
+            InvokeStaticMethod(EntryClass, "PreReloadScriptHost");
+        }
+        catch (Exception error)
+        {
+            EngineLog.LogWarning(error.ToString());
+        }
+        ReleaseAssembly();
+    }
+
     public static void ReloadScriptHost()
     {
         EngineLog.Log("Reload ScriptHost.................");

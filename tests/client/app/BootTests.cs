@@ -60,19 +60,21 @@ public sealed class BootTests : UpdateTest
         Assert.Equal("hello", Patched(Bundle));
     }
 
+    const string NoRoom = "存储空间不足，请清理后重试";
+
     [Fact]
     public void A_full_disk_is_told_to_the_player()
     {
         Directory.CreateDirectory(Path.Combine(Persistent, "update.ini.new"));      // so that nothing can be stored
         Boot(Reachability.Local, "1.0.0");
-        StepUntil(() => Dialog.Contains("1010"));
+        StepUntil(() => Dialog == NoRoom);
     }
 
     [Fact]
     public void State_that_another_program_holds_is_read_again()
     {
         Boot(Reachability.Local, "1.0.0");
-        using (new FileStream(Path.Combine(Persistent, "update.ini"), FileMode.Open, FileAccess.Read, FileShare.None)) StepUntil(() => Dialog.Contains("1010"));
+        using (new FileStream(Path.Combine(Persistent, "update.ini"), FileMode.Open, FileAccess.Read, FileShare.None)) StepUntil(() => Dialog == NoRoom);
         Click("BtnRetry");
         StepUntil(() => Scene.Find("GUI_Login") != null);
         Assert.Equal("hello", Patched(Bundle));

@@ -90,6 +90,15 @@ public sealed class MatchLogicTests : RunningClient
     }
 
     [Fact]
+    public void Fix_that_comes_before_the_match_holds_in_it()
+    {
+        LogicGameMgr.CreateThread();
+        LogicGameMgr.HotFix("greeting = 'early'"u8.ToArray());
+        Begin("greeting += ' and late'");
+        PlayUntilHeard("client: early and late 7 3 1");
+    }
+
+    [Fact]
     public void Flood_of_commands_is_parted_by_steps()
     {
         Begin();

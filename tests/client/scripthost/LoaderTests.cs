@@ -7,6 +7,7 @@ using Q7B3.Res;
 using ScriptHost;
 using VTHFPublic;
 using VTPublic;
+using VTPublic.WebUtil;
 
 namespace ClientTests;
 
@@ -151,6 +152,27 @@ public sealed class LoaderTests : ScriptTest
         changed[^1]++;
         Put(folder, Dll, changed);
         File.WriteAllText(Path.Combine(folder, "update.ini"), $"[MD5|Size]\n{Dll}={Convert.ToHexString(MD5.HashData(Module))}|{Module.Length}\n");
+    }
+
+    sealed class FailingLogic : ILLogic, ILogicMain
+    {
+        void ILogicMain.Init()
+        {
+            ScriptHostManager.Init();
+            throw new InvalidOperationException("It can't start");
+        }
+    }
+
+    [Fact]
+    public void Module_that_fails_at_its_start_takes_back_what_it_has_made()
+    {
+        HttpClient.Establish();
+        AppMain.gameStarterHandler = () => new FailingLogic();
+        new SceneObject("AppMain").AddComponent<AppMain>();
+        AppMain.gameStarterHandler = null;
+        string[] steps = ["Log: Load ScriptHost finished.", "Log: module goes"];
+        Assert.Equal([.. steps, steps[0]], Logged.Where(steps.Contains));
+        Assert.Null(AppMain.logic);
     }
 
     // ---- the end

@@ -98,6 +98,15 @@ public sealed class UpdaterTests : UpdateTest
         Assert.Contains("OnError 1010 ", Update());
     }
 
+    [Fact]
+    public void A_complete_game_needs_no_room()
+    {
+        Offer(Entry(Bundle, "hello"), (Bundle, "hello"));
+        Assert.EndsWith("OnComplete", Update());
+        Directory.CreateDirectory(Path.Combine(Persistent, "update.ini.new"));      // so that nothing can be stored
+        Assert.Equal("OnComplete", Update());
+    }
+
     [Theory]
     [InlineData("AssetBundles")]
     [InlineData(Bundle + "/evil")]
