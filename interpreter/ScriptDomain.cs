@@ -15,13 +15,14 @@ public sealed partial class ScriptDomain : IDisposable
     readonly ConcurrentDictionary<string, TypeRecord> _hostTypes = [];
     readonly ConcurrentDictionary<int, ScriptInterpreter> _interpreters = [];
     LoadedModule? _module;
-    bool _disposed;
 
     public ScriptDomain()
     {
         Callbacks = new Callbacks(this);
         DebugService = new DebugService(this);
     }
+
+    internal bool HasEnded { get; private set; }
 
     internal int Id { get; } = Interlocked.Increment(ref _lastId);
 
@@ -33,7 +34,7 @@ public sealed partial class ScriptDomain : IDisposable
     {
         get
         {
-            ObjectDisposedException.ThrowIf(_disposed, this);
+            ObjectDisposedException.ThrowIf(HasEnded, this);
             return _module ?? throw new InvalidOperationException("No module is loaded.");
         }
     }
@@ -75,7 +76,7 @@ public sealed partial class ScriptDomain : IDisposable
 
     void Load(Stream stream, Func<ModuleImage, ISymbolReader?> openSymbols)
     {
-        ObjectDisposedException.ThrowIf(_disposed, this);
+        ObjectDisposedException.ThrowIf(HasEnded, this);
         if (_module != null) throw new InvalidOperationException("The domain has a module already.");
 
         var image = new ModuleImage(stream);
@@ -85,9 +86,9 @@ public sealed partial class ScriptDomain : IDisposable
     /// <summary>Ends the domain: later calls fail, and all its types can be collected unless it is lasting.</summary>
     public void Dispose()
     {
-        if (_disposed) return;
+        if (HasEnded) return;
 
-        _disposed = true;
+        HasEnded = true;
         _module?.Unload();
         _module = null;
         _interpreters.Clear();
@@ -190,7 +191,7 @@ public sealed partial class ScriptDomain : IDisposable
     [MethodImpl(MethodImplOptions.NoInlining)]
     internal ScriptInterpreter GetInterpreter()
     {
-        ObjectDisposedException.ThrowIf(_disposed, this);
+        ObjectDisposedException.ThrowIf(HasEnded, this);
         int thread = Environment.CurrentManagedThreadId;
         if (_interpreters.TryGetValue(thread, out var known) && known.IsOwn) return known;
 

@@ -102,6 +102,9 @@ static class ScriptRuntime
     public static T ToHostCallback<T>(T callback, ScriptDomain domain) where T : Delegate =>
         callback == null ? null! : (T)domain.Callbacks.ToHost(callback, typeof(T));
 
+    /// <summary>The object is still there, but its domain has ended.</summary>
+    public static bool Outlives(object script) => ModuleContext.Of(script.GetType())!.HasEnded;
+
     /// <summary>The reason why a method of the module was not translated.</summary>
     public static Exception Refuse(RuntimeTypeHandle owner, int token)
     {

@@ -149,6 +149,7 @@ sealed class MethodTranslator
 
     void WriteStart()
     {
+        if (_method is MethodInfo { Name: ShellWriter.FinalizerName, IsVirtual: true } && _method.GetParameters().Length == 0) WriteEndOfDomain();
         if (_module.Survey.NeedsGuard(_method)) WriteCall(typeof(StackGuard).GetMethod(nameof(StackGuard.Check))!);
         if (!_isOpenToHost) return;
 
@@ -161,6 +162,16 @@ sealed class MethodTranslator
             WriteScriptView(parameter.ParameterType);
             _code.WriteShort(OpCodes.Starg, parameter.Position + first);
         }
+    }
+
+    /// <summary>A finalizer that runs after its domain has ended could only fail, and would take the process with it.</summary>
+    void WriteEndOfDomain()
+    {
+        _code.Write(OpCodes.Ldarg_0);
+        WriteCall(typeof(ScriptRuntime).GetMethod(nameof(ScriptRuntime.Outlives))!);
+        int goOn = _code.BranchAhead(OpCodes.Brfalse);
+        _code.Write(OpCodes.Ret);
+        _code.Land(goOn);
     }
 
     // ---- instructions

@@ -13,6 +13,8 @@ sealed class ModuleContext(string name, ScriptDomain domain) : AssemblyLoadConte
 
     public ScriptDomain Domain => _domain.TryGetTarget(out var domain) ? domain : throw new ObjectDisposedException(nameof(ScriptDomain));
 
+    public bool HasEnded => !_domain.TryGetTarget(out var domain) || domain.HasEnded;
+
     public static ModuleContext? Of(Type type) => GetLoadContext(type.Assembly) as ModuleContext;
 
     protected override Assembly? Load(AssemblyName name)

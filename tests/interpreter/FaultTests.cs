@@ -118,6 +118,17 @@ public abstract class FaultTests(bool lasting) : IDisposable
         System.Threading.Tasks.Parallel.For(0, 200, i => Assert.Equal(expected[i % 4], fresh.Invoke("Programs.Whole", methods[i % 4], null)));
     }
 
+    /// <summary>An error there would end the process.</summary>
+    [Fact]
+    public void Finalizers_end_with_their_domain()
+    {
+        Registrations.Make(_domain);
+        _domain.Invoke(Faults, "LeaveBehind", null);
+        _domain.Dispose();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+    }
+
     [Fact]
     public void A_released_domain_is_collected_and_loading_works_again()
     {

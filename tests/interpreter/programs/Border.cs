@@ -184,6 +184,9 @@ public static class Faults
     static class Series<T> { public static readonly int Length = Series<List<T>>.Length + 1; }
     public static int EndlessInStaticConstructors() => Series<int>.Length;
 
+    class Farewell { ~Farewell() => Journal.Log("gone"); }
+    public static void LeaveBehind() { for (int i = 0; i < 10; i++) _ = new Farewell(); }
+
     static void CleanUp(bool fails) { if (fails) throw new InsufficientExecutionStackException(); }
     static void Fail(Exception e) => throw new InsufficientExecutionStackException(e.Message);
     static int Inner(int sum, int left) => left == 0 ? sum : Inner(sum + left, left - 1);
