@@ -39,6 +39,7 @@ public class BaseGMMgr<T> : Singleton<T> where T : BaseGMMgr<T>, new()
         if (panel == null || isInit) return;
 
         panel.InitData(ExecuteCmd, CloseGMPanel, OnTextChange, SwitchGroup, Data.GetCmdGroup());
+        if (Data.HistoryList.Count == 0) panel.ChooseGroup(1);    // there are no recent commands to see
         if (panelParent != null) panel.Transform.SetParent(panelParent, keepPlace: false);
         isInit = true;
     }

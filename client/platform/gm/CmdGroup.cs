@@ -35,4 +35,9 @@ public class CmdGroup : Component
             toggle.Group = toggleParent.Owner.GetComponent<ToggleGroup>();
         }
     }
+
+    internal void Choose(int place)
+    {
+        if (place < toggleParent.Count) toggleParent[place].Owner.GetComponent<Toggle>()!.On = true;
+    }
 }

@@ -53,6 +53,8 @@ public class GMPanel : PanelController
         infoList.InitComponent();
     }
 
+    internal void ChooseGroup(int place) => cmdGroup.Choose(place);
+
     public void SelectCmd(string cmdString) => txtInput.Text = cmdString;
 
     /// <summary>What is typed filters the list; what is picked from it does not.</summary>

@@ -182,7 +182,7 @@ public sealed class ControlTests : GamepadTest
         Assert.Equal([40, 100], dropdowns.Select(dropdown =>
         {
             dropdown.Owner.Active = true;
-            Step();
+            Step(seconds: 0.4f);    // else both clicks were a double one
             Click(dropdown.Owner);
             float height = dropdown.OpenList!.Transform.Rect.height;
             dropdown.Close();

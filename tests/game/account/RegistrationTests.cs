@@ -215,7 +215,7 @@ public sealed class RegistrationTests : AccountTest
     public void Mail_on_the_mainland_needs_a_phone_and_the_link_in_its_mail()
     {
         Player player = AtLogin().Press("注册新帐号").Press("ButtonMailRegister").Type("InputFieldMailBox", Mail).Type("InputFieldPassword1", Password).Picture("register-mail");
-        player.Press("下一步").WaitFor("p*yer@bluepost.test").Press("PanelRegister/ButtonBack").WaitFor(Mail).Press("下一步").Type("InputFieldPhoneNumberTw", Phone);
+        player.Press("下一步").WaitFor("p*yer@bluepost.test").Hit(Key.Escape).WaitFor(Mail).Press("下一步").WaitFor("验证手机").Step(2).Type(Phone);
         Prove(player, Phone).Press("TermsOfServiceCN/Toggle").Picture("register-mail-phone").Press("ButtonReg");
         TellIdentity(player).WaitFor("请点按激活邮件").Picture("remind-mail");
         Assert.Equal($"phone={Phone} areacode= country=CN", Sent(SignUps, "phone", "areacode", "country"));

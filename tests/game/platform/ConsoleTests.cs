@@ -15,7 +15,8 @@ public sealed class ConsoleTests : GameTest
         Player player = Start().EnterHall()
             .Do(() => GMMgr.Instance.AddClientTestCmd("测试", "name", "说出参数", words => GMMgr.Instance.AddInfo($"[{string.Join('|', words)}]")));
 
-        player.Hit(Key.F1).Command("#name 1 2").WaitFor("[1|2]").Command("#name  1").WaitFor("[|1]");
+        Assert.NotEmpty(player.Hit(Key.F1).WaitFor("GMPanel").Ask(Listed));
+        player.Type("#name 1 2").Hit(Key.Return).WaitFor("[1|2]").Press("ScrollViewGroup/最近").Command("#name  1").WaitFor("[|1]");
         player.Command("#fsp").WaitFor("客户端指令fsp不存在").Command("setlevel 8").WaitFor("指令格式不正确");
         player.Command("$additem 1001 5").WaitFor("No such command: $additem").Picture("console");
         byte[] device = Encoding.UTF8.GetBytes($$"""{"devicename":"{{Convert.ToBase64String(Encoding.UTF8.GetBytes(Environment.MachineName))}}"}""");
