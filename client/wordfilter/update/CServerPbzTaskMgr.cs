@@ -66,24 +66,18 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
     // What the checkers hold of each list. It may be ahead of a cache that can't be written.
 
     readonly Dictionary<string, int> _applied = [];
-    bool _appliedMode, _inBatch;
+    bool? _loadedMode;
+    bool _inBatch;
 
     internal int AppliedVersion(string type) => _applied.GetValueOrDefault(type);
 
     /// <summary>Each login tells the mode. If it is still the same, with the same lists, all words stay.</summary>
-    bool HoldsLists => !_inBatch && _appliedMode == Config.IsUseNewUpdate && _applied.Keys.ToHashSet().SetEquals(CUpdateTool.GetPbzTypeList());
-
-    void NoteApplied()
-    {
-        foreach (string type in CUpdateTool.GetPbzTypeList()) _applied[type] = CUpdateTool.GetMaxVersion(type);
-        foreach ((string type, Dictionary<string, object> document) in CSaveShieldTmpDataMgr.GetServerPbzTmpData()) _applied[type] = PbzJson.Versions(document, type).Keys.Last();
-        (_appliedMode, _inBatch) = (Config.IsUseNewUpdate, false);
-    }
+    bool HoldsLists => !_inBatch && _loadedMode == Config.IsUseNewUpdate && _applied.Keys.ToHashSet().SetEquals(CUpdateTool.GetPbzTypeList());
 
     bool ForgetApplied()
     {
         _applied.Clear();
-        _inBatch = false;
+        (_loadedMode, _inBatch) = (null, false);
         return ShieldInfo.Instance.ForgetDeltas();
     }
 
@@ -129,7 +123,8 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
     {
         CSaveShieldTmpDataMgr.ClearLocalPbzTmpData();
         Tasks.SetTaskRun(false);
-        NoteApplied();
+        foreach (string type in CUpdateTool.GetPbzTypeList()) _applied[type] = CUpdateTool.GetMaxVersion(type);
+        _loadedMode = Config.IsUseNewUpdate;
         SetPostVersionsTimer();
         Log.Info("加载本地屏蔽字任务完成!!!");
         _askedAgain = _batchWaits;      // that post asks for what such a batch may lack
@@ -214,7 +209,8 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
     public void DoSaveServerPbzTask()
     {
         Log.Info("执行保存服务端下发的屏蔽字库任务!!!");
-        NoteApplied();
+        foreach ((string type, Dictionary<string, object> document) in CSaveShieldTmpDataMgr.GetServerPbzTmpData()) _applied[type] = PbzJson.Versions(document, type).Keys.Last();
+        _inBatch = false;
         AddDoPbzTask(CUpdateTool.GetSaveServerPbzDataList(), (int)TASKCLASS.SAVERPBZ, SaveServerPbzFinish);
     }
 

@@ -188,6 +188,19 @@ public sealed class WordUpdateTests : GameTest
     }
 
     [Fact]
+    public void Words_that_come_while_the_cache_is_read_are_applied_after_it()
+    {
+        Hold(13, 42);
+        Player player = Settled(42);
+        Words.SetMode(WordService.OldMode);
+        player.Until(() => !Config.IsUseNewUpdate && Rests(42));
+        Words.SetMode(WordService.NewMode);
+        player.Until(() => Config.IsUseNewUpdate && CSplitAddMgr.Instance.IsPbzTaskRun());
+        Words.Publish(Common, new("word", "w43x"));
+        player.Until(() => Rests(43) && Masks("w13xw42xw43x"));
+    }
+
+    [Fact]
     public void Words_are_applied_once_though_the_cache_cannot_be_written()
     {
         Player player = Settled().Expect("创建ini文件夹失败", "pbz.ini");
