@@ -42,6 +42,7 @@ public sealed class NullOfDestroyed : DiagnosticAnalyzer
         IInvocationOperation call => IsMarked(call.TargetMethod.GetReturnTypeAttributes()),
         IPropertyReferenceOperation { Property.Name: "Owner" or "Transform", Instance: { } part } => IsLiving(part),
         IPropertyReferenceOperation reference => IsMarked(reference.Property.GetAttributes()),
+        IConversionOperation cast => IsLiving(cast.Operand),
         IConditionalAccessOperation access => IsLiving(access.WhenNotNull),
         IConditionalAccessInstanceOperation => true,    // the left side of its ?. is looked at by itself
         _ => false,

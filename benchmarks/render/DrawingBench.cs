@@ -113,7 +113,11 @@ static class DrawingBench
     {
         var texture = new RenderTexture(new TargetFormat { Width = 512, Height = 512, DepthBits = 24, Format = PixelFormat.Srgb8 });
         var eye = new SceneObject("Eye").AddComponent<Camera>();
-        (eye.Target, eye.Clear, eye.Layers, eye.Flat, eye.FlatSize) = (texture, ClearFlags.Color, Layers.Mask("Player"), true, 1.1f);
+        eye.Target = texture;
+        eye.Clear = ClearFlags.Color;
+        eye.Layers = Layers.Mask("Player");
+        eye.Flat = true;
+        eye.FlatSize = 1.1f;
         eye.Transform.Position = new Vector3(0, 0, -5);
         var ball = new SceneObject("Ball") { Layer = Layers.Number("Player") }.AddComponent<MeshRenderer>();
         (ball.Mesh, ball.SharedMaterials) = (Ball(136), [new Material(Bundle.BuiltIn.Load<Shader>("Shader/Lit")!)]);
@@ -181,7 +185,11 @@ static class DrawingBench
     {
         var made = new SceneObject("Item", parent).AddComponent<T>();
         Transform t = made.Transform;
-        (t.AnchorMin, t.AnchorMax, t.Pivot, t.AnchoredPosition, t.SizeDelta) = (Vector2.zero, Vector2.zero, Vector2.zero, new Vector2(x, y), new Vector2(width, height));
+        t.AnchorMin = Vector2.zero;
+        t.AnchorMax = Vector2.zero;
+        t.Pivot = Vector2.zero;
+        t.AnchoredPosition = new Vector2(x, y);
+        t.SizeDelta = new Vector2(width, height);
         return made;
     }
 

@@ -125,7 +125,7 @@ public sealed class Camera : Component
     {
         get
         {
-            float width = target != null ? target.Width : Window.Width, height = target != null ? target.Height : Window.Height;
+            float width = target.Living()?.Width ?? Window.Width, height = target.Living()?.Height ?? Window.Height;
             float left = MathF.Round(viewport.x * width), bottom = MathF.Round(viewport.y * height);
             return new Rect(left, bottom,
                 MathF.Max(1, MathF.Round((viewport.x + viewport.width) * width) - left),

@@ -38,7 +38,12 @@ static unsafe class Gpu
         ReadsStored = SDL_GL_ExtensionSupported("GL_EXT_texture_sRGB_decode");
         Array.Clear(_units);
         Array.Clear(_samplers);
-        (_program, _vertexArray, _framebuffer, _activeUnit, _clip, _storesLinear) = (0, 0, 0, 0, null, false);
+        _program = 0;
+        _vertexArray = 0;
+        _framebuffer = 0;
+        _activeUnit = 0;
+        _clip = null;
+        _storesLinear = false;
         Viewport = default;
         _state = default;
         _frontIsClockwise = false;

@@ -10,7 +10,11 @@ sealed unsafe class GpuTexture : IDisposable
     /// <summary>With <paramref name="layers"/> an array of pictures, or a <paramref name="solid"/> block of them; with <paramref name="samples"/> only to draw into.</summary>
     internal GpuTexture(int width, int height, PixelFormat format, bool mipMaps = false, int layers = 0, int samples = 1, bool solid = false)
     {
-        (Width, Height, Layers, Format, HasMipMaps) = (width, height, layers, format, mipMaps);
+        Width = width;
+        Height = height;
+        Layers = layers;
+        Format = format;
+        HasMipMaps = mipMaps;
         Shape = solid ? TextureTarget.Texture3D : layers > 0 ? TextureTarget.Texture2DArray : samples > 1 ? TextureTarget.Texture2DMultisample : TextureTarget.Texture2D;
         Bytes = (long)width * height * Math.Max(1, layers) * samples * BytesEach(format);
         if (mipMaps) Bytes += Bytes / 3;

@@ -23,7 +23,7 @@ static class MaterialReader
     static void Repeat(Material material)
     {
         foreach (var property in material.Shader.File.Properties)
-            if (material.Values.GetTexture(property.Name) is var texture && texture != null) texture.Repeat = true;
+            material.Values.GetTexture(property.Name).Living()?.Repeat = true;
     }
 
     static bool Set(Material material, TextField field, IAssetSource assets)

@@ -5,7 +5,7 @@ public sealed class ParticleRenderer : QuadRenderer
 {
     ParticleSystem? System => Owner.GetComponent<ParticleSystem>();
 
-    private protected override int Version => System != null ? System.Version : 0;
+    private protected override int Version => System.Living()?.Version ?? 0;
 
     private protected override void Build(Vector3 eye, Vector3 right, Vector3 up)
     {

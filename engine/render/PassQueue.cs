@@ -55,7 +55,7 @@ public sealed class PassQueue
     void Begin(Camera camera, Shader? replacement)
     {
         _frame.Camera = camera;
-        Targets.Own = camera.Target != null ? camera.Target : Screen.Texture;
+        Targets.Own = camera.Target.Living() ?? Screen.Texture;
         Rect pixels = camera.PixelRect;
         _frame.Format = new TargetFormat
         {

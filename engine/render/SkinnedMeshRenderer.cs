@@ -54,7 +54,11 @@ public sealed class SkinnedMeshRenderer : Renderer
     /// <summary>Shares all that a pose leaves alone, and makes room for the rest.</summary>
     static void Prepare(Mesh posed, Mesh rest)
     {
-        (posed.Name, posed.Uv, posed.Uv2, posed.Colors, posed.Triangles) = (rest.Name, rest.Uv, rest.Uv2, rest.Colors, rest.Triangles);
+        posed.Name = rest.Name;
+        posed.Uv = rest.Uv;
+        posed.Uv2 = rest.Uv2;
+        posed.Colors = rest.Colors;
+        posed.Triangles = rest.Triangles;
         posed.Vertices = posed.Vertices.Length == rest.Vertices.Length ? posed.Vertices : new Vector3[rest.Vertices.Length];
         posed.Normals = posed.Normals.Length == rest.Normals.Length ? posed.Normals : new Vector3[rest.Normals.Length];
     }

@@ -19,7 +19,7 @@ public sealed class Terrain : Renderer
         }
     }
 
-    internal override Mesh Drawn => _mesh != null ? _mesh : _mesh = Build();
+    internal override Mesh Drawn => _mesh.Living() ?? (_mesh = Build());
 
     /// <summary>A vertex for each pixel; flat without a picture.</summary>
     Mesh Build()

@@ -11,13 +11,11 @@ public static class ComponentFactory
 
     static SceneObject? yunheGameObject;
 
-    public static SceneObject YunheGameObject => yunheGameObject != null ? yunheGameObject : yunheGameObject = new SceneObject(GameObjectName) { KeepOverLoads = true };
+    public static SceneObject YunheGameObject => yunheGameObject.Living() ?? (yunheGameObject = new SceneObject(GameObjectName) { KeepOverLoads = true });
 
-    public static T? GetComponent<T>(IfNotExist ifNotExist = IfNotExist.AddNew) where T : Component
-    {
-        T? found = YunheGameObject.GetComponent<T>();
-        return found == null && ifNotExist == IfNotExist.AddNew ? AddComponent<T>() : found;
-    }
+    [return: Living]
+    public static T? GetComponent<T>(IfNotExist ifNotExist = IfNotExist.AddNew) where T : Component =>
+        ifNotExist == IfNotExist.AddNew ? YunheGameObject.GetOrAdd<T>() : YunheGameObject.GetComponent<T>();
 
     public static T AddComponent<T>() where T : Component => YunheGameObject.AddComponent<T>();
 }

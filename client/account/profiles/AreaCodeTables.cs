@@ -30,7 +30,7 @@ public static class ConfigReader
 
     internal static Dictionary<string, string> ReadMap(string path) => JsonConvert.DeserializeObject<Dictionary<string, string>>(Text(path)) ?? [];
 
-    static string Text(string path) => AssetLoader.LoadAsset<TextAsset>(path, "txt") is var table && table != null ? table.Text : throw new FileNotFoundException("There is no table " + path);
+    static string Text(string path) => AssetLoader.LoadAsset<TextAsset>(path, "txt").Living()?.Text ?? throw new FileNotFoundException("There is no table " + path);
 }
 
 public interface ILoadAreaCodeConfig

@@ -43,11 +43,7 @@ public abstract class B3ScrollContextBase<TContext> : IListContext where TContex
     public virtual Func<(float ScrollSize, float ReuseMargin)>? CalculateScrollSize { get; set; }
     public abstract int dataCount { get; }
 
-    internal static void StopAnimations(B3ScrollScriptCellBase<TContext> cell)
-    {
-        UILink? link = cell.Instance!.GetComponent<UILink>();
-        if (link != null) link.StopAnimation();
-    }
+    internal static void StopAnimations(B3ScrollScriptCellBase<TContext> cell) => cell.Instance!.GetComponent<UILink>()?.StopAnimation();
 
     /// <summary>Puts the cell at the end of the queue, also one that waits already.</summary>
     internal void Queue(B3ScrollScriptCellBase<TContext> cell)

@@ -101,7 +101,7 @@ public partial class B3ScrollGridView
 
     SceneObject? SelectedInstance => GetSelectGameObject() is { } cell ? cell.Instance : null;
 
-    public B3Button? GetSelectButton() => SelectedInstance is var instance && instance != null ? instance.GetComponent<B3Button>() : null;
+    public B3Button? GetSelectButton() => SelectedInstance.Living()?.GetComponent<B3Button>();
 
     /// <summary>Brings the selected item to the middle first.</summary>
     public IUIControl? GetSelectUIControl()

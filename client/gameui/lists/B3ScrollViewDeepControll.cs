@@ -96,7 +96,7 @@ public class B3ScrollViewCellDeepControll : B3ScrollScriptCellBase<B3ScrollGridC
         cell.LocalScale = Vector3.one * scale;
         cell.LocalPosition = new((position - 0.5f) * Spread, (1 - scale) * view.ReducePosY, cell.LocalPosition.z);
 
-        if (maskImage == null && cell.Find("MaskImage") is var mask && mask != null) maskImage = mask.Owner.GetComponent<B3Image>();
+        if (maskImage == null) maskImage = cell.Find("MaskImage")?.Owner.GetComponent<B3Image>();
         if (maskImage != null) maskImage.Color = new(1, 1, 1, 1 - scale);
     }
 }

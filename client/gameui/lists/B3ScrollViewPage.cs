@@ -66,8 +66,7 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
             EngineLog.LogError("必须设置拖动面板Content");
             return;
         }
-        contentLayoutGroup = content.Owner.GetComponent<LinearLayout>();
-        if (contentLayoutGroup == null) contentLayoutGroup = content.Owner.AddComponent<LinearLayout>();
+        contentLayoutGroup = content.Owner.GetOrAdd<LinearLayout>();
         (contentLayoutGroup.Vertical, contentLayoutGroup.Spacing) = (false, pageSpace);
     }
 

@@ -35,8 +35,7 @@ public class B3VerticalScrollItemView : B3VerticalScrollView
         if (SelectIndex < 0 || SelectIndex >= Count) return null;
         if (TotalCount == 0) return m_ItemList[SelectIndex];
 
-        Transform? view = FindView(SelectIndex);
-        return view != null ? view.Owner : null;
+        return FindView(SelectIndex)?.Owner;
     }
 
     /// <summary>Jumps to the selected item first.</summary>

@@ -79,8 +79,7 @@ public class SoundBankManager : Component
         // Static, since no template refers to it and the cache would let it go. But past that cache, which would keep an unloaded one.
         ResManager resources = ResManager.Instance;
         ResUtility.AnalyzeLocalPath($"Sound/{ResUtility.GetSoundBankDirName()}/{bankName}", out string abName, out string assetName);
-        Bundle? bundle = resources.LoadAB(abName, isStatic: true).ab;
-        SoundBank? bank = bundle != null ? bundle.Load<SoundBank>(assetName) : null;
+        SoundBank? bank = resources.LoadAB(abName, isStatic: true).ab.Living()?.Load<SoundBank>(assetName);
         if (bank != null) _engine.Load(_loaded[bankName] = bank);
         else EngineLog.LogWarningFormat("There is no sound bank {0}", bankName);
     }

@@ -77,9 +77,9 @@ public class MotionVertexController : Component
     /// <summary>0 at the start and the end of a stretch, 1 half way.</summary>
     public float CalculateDistance(float t) => Math.Max(0, 1 - (2 * t - 1) * (2 * t - 1));
 
-    public Vector3 GetTopPos() => (top != null ? top : Transform).Position;
+    public Vector3 GetTopPos() => (top.Living() ?? Transform).Position;
 
-    public Vector3 GetBottomPos() => (bottom != null ? bottom : Transform).Position;
+    public Vector3 GetBottomPos() => (bottom.Living() ?? Transform).Position;
 
     // Materials
 

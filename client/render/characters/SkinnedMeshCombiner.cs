@@ -44,7 +44,7 @@ public static class SkinnedMeshCombiner
         {
             // A bone without a namesake keeps its slot, or all after it would move the wrong vertices
             Transform? bone = source.Bones.ElementAtOrDefault(i), namesake = bone != null ? skeleton.FindBelow(bone.Name) : null;
-            bones.Add(namesake != null ? namesake : skeleton);
+            bones.Add(namesake.Living() ?? skeleton);
             bindPoses.Add(namesake != null ? mesh.BindPoses[i] : Matrix.Identity);
         }
     }
@@ -69,11 +69,8 @@ public static class SkinnedMeshCombiner
         return merged;
     }
 
-    static Picture PictureOf(Material? material, string name, Picture otherwise)
-    {
-        Picture? own = material != null ? material.Values.GetTexture(name) as Picture : null;
-        return own != null ? own : otherwise;
-    }
+    static Picture PictureOf(Material? material, string name, Picture otherwise) =>
+        material.Living()?.Values.GetTexture(name).Living() as Picture ?? otherwise;
 
     static Picture White()
     {

@@ -58,7 +58,7 @@ public class LensFlare : Component
     public void UpdateNormalizeTime(Camera camera)
     {
         bool visible = _visible.Get(camera);
-        float fadeTime = lensFlareAsset != null ? lensFlareAsset.fadeTime : 0;
+        float fadeTime = lensFlareAsset.Living()?.fadeTime ?? 0;
         float time = visible == _preVisible.Get(camera) ? _normalizedTime.Get(camera) : visible ? 0 : 1;
         float step = MathF.Abs(fadeTime) < 1e-6f ? 1 : Clock.Delta / fadeTime;
         _preVisible.Set(camera, visible);

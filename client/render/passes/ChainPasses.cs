@@ -90,8 +90,14 @@ public class CustomPostEffectPass : RenderPass
 
     public bool HdrLut { get; private set; }
 
-    public void Setup(TargetFormat descriptor, Target color, Target postEffect, Material material, bool hdrLut) =>
-        (_descriptor, _color, _postEffect, _material, HdrLut) = (descriptor, color, postEffect, material, hdrLut);
+    public void Setup(TargetFormat descriptor, Target color, Target postEffect, Material material, bool hdrLut)
+    {
+        _descriptor = descriptor;
+        _color = color;
+        _postEffect = postEffect;
+        _material = material;
+        HdrLut = hdrLut;
+    }
 
     public override void Execute(PassQueue renderer, CameraFrame frame)
     {

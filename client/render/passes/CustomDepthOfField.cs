@@ -30,8 +30,14 @@ public class CustomDepthOfField : RenderPass
     DepthOfField m_DepthOfField = null!;
     PixelFormat? m_DefaultHDRFormat, m_GaussianCoCFormat;
 
-    public void Setup(TargetFormat descriptor, Target source, Target destination, Material material, DepthOfField settings) =>
-        (m_Descriptor, m_Source, m_Dest, m_Material, m_DepthOfField) = (descriptor, source, destination, material, settings);
+    public void Setup(TargetFormat descriptor, Target source, Target destination, Material material, DepthOfField settings)
+    {
+        m_Descriptor = descriptor;
+        m_Source = source;
+        m_Dest = destination;
+        m_Material = material;
+        m_DepthOfField = settings;
+    }
 
     public TargetFormat GetCompatibleDescriptor(int width, int height, PixelFormat format, int depthBits = 0) =>
         m_Descriptor with { Width = width, Height = height, Format = format, DepthBits = depthBits, Samples = 1 };

@@ -13,6 +13,13 @@ static class Mirrors
         return reflection;
     }
 
-    internal static void CopyLens(Camera from, Camera to) =>
-        (to.Near, to.Far, to.Flat, to.FlatSize, to.FieldOfView, to.Aspect) = (from.Near, from.Far, from.Flat, from.FlatSize, from.FieldOfView, from.Aspect);
+    internal static void CopyLens(Camera from, Camera to)
+    {
+        to.Near = from.Near;
+        to.Far = from.Far;
+        to.Flat = from.Flat;
+        to.FlatSize = from.FlatSize;
+        to.FieldOfView = from.FieldOfView;
+        to.Aspect = from.Aspect;
+    }
 }

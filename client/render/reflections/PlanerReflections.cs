@@ -57,7 +57,7 @@ public class PlanerReflections : Component
         if (m_ReflectionCamera == null) m_ReflectionCamera = CreateMirrorObjects(camera);
 
         Camera mirror = m_ReflectionCamera;
-        Vector3 place = target != null ? target.Transform.Position : Vector3.zero, normal = target != null ? target.Transform.Up : Vector3.up;
+        Vector3 place = target.Living()?.Transform.Position ?? Vector3.zero, normal = target.Living()?.Transform.Up ?? Vector3.up;
         UpdateCamera(camera, mirror);
         CalculateReflectionMatrix(new Vector4(normal.x, normal.y, normal.z, -Vector3.Dot(normal, place) - m_settings.m_ClipPlaneOffset), out Matrix reflection);
 

@@ -9,8 +9,7 @@ public class SetRenderQueue : Component
 
     protected override void OnStarted()
     {
-        var renderer = Owner.GetComponent<SkinnedMeshRenderer>();
-        if (renderer != null) mat = renderer.Materials.FirstOrDefault();
+        mat = Owner.GetComponent<SkinnedMeshRenderer>()?.Materials.FirstOrDefault();
     }
 
     protected override void OnFrame()
@@ -72,7 +71,6 @@ public class LightDirection : Component
     void Apply()
     {
         Transform.LocalEulerAngles = LightDirRuntime;
-        var light = Owner.GetComponent<Light>();
-        if (light != null) light.ShadowStrength = ShadowStrengthRuntime;
+        Owner.GetComponent<Light>()?.ShadowStrength = ShadowStrengthRuntime;
     }
 }

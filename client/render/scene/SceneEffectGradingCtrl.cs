@@ -52,7 +52,7 @@ public class SceneEffectGradingCtrl : Component
 
     void SetMaterial(MatConfigObjects entry)
     {
-        Renderer? renderer = entry.target != null ? entry.target.GetComponent<Renderer>() : null;
+        Renderer? renderer = entry.target.Living()?.GetComponent<Renderer>();
         if (renderer == null || !_listConfig.ContainsKey(_level)) return;
 
         Material? material = _level switch { DeviceLevel.Low => entry.LowMaterial, DeviceLevel.Mid => entry.MiddleMaterial, _ => entry.HighMaterial };

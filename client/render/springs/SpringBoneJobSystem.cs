@@ -128,7 +128,7 @@ public class SpringBoneJobSystem : Component, IDebugDraw
             m_ChildCount = bone.Count,
             m_InitLocalPosition = bone.LocalPosition,
             m_InitLocalRotation = bone.LocalRotation,
-            parentScale = bone.Parent != null ? bone.Parent.WorldScale : Vector3.one,
+            parentScale = bone.Parent.Living()?.WorldScale ?? Vector3.one,
         };
         if (Append(particle, bone, bone.Position, parent) is not int slot) return;
 

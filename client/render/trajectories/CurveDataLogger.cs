@@ -16,12 +16,10 @@ public class CurveDataLogger : Component
 
     public static void WriteRecord2Disk()
     {
-        SceneObject? owner = Scene.Find(m_LoggerName);
-        CurveDataLogger? logger = owner != null ? owner.GetComponent<CurveDataLogger>() : null;
-        if (logger == null) return;
+        if (Scene.Find(m_LoggerName)?.GetComponent<CurveDataLogger>() is not { } logger) return;
 
         logger.WriteData();
-        Destroy(owner);
+        Destroy(logger.Owner);
     }
 
     protected override void OnStarted()

@@ -17,10 +17,8 @@ public class CurveEditSceneDataDisplay : Component
     {
         get
         {
-            if (m_Instance != null) return m_Instance;
-
-            SceneObject? owner = Scene.Find("DataText");
-            return m_Instance = owner != null ? owner.GetComponent<CurveEditSceneDataDisplay>() : null;
+            if (m_Instance == null) m_Instance = Scene.Find("DataText")?.GetComponent<CurveEditSceneDataDisplay>();
+            return m_Instance;
         }
     }
 

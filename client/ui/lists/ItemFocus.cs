@@ -45,10 +45,10 @@ sealed class ItemFocus(ScrollView list, IFocusSettings settings)
     int selectIdx = -1;
 
     /// <summary>The view that has the focus.</summary>
-    public Transform? SelectUI => selectUI != null ? selectUI : null;
+    [Living] public Transform? SelectUI => selectUI.Living();
 
     /// <summary>The one that had it before.</summary>
-    public Transform? BeforeUI => beforeUI != null ? beforeUI : null;
+    [Living] public Transform? BeforeUI => beforeUI.Living();
 
     /// <summary>Once, when the list is created.</summary>
     internal void Init()
@@ -98,7 +98,7 @@ sealed class ItemFocus(ScrollView list, IFocusSettings settings)
         Transform? touched = FindAt(now);
         if (touched != null) Take(touched);
         else if (settings.IsSelectEndObject) TakeLast();
-        else Take(selectUI != null ? selectUI : list.FirstInView());
+        else Take(SelectUI ?? list.FirstInView());
 
         if (parent != null) parent.SetSelectObject(list.Owner);
         if (touched == null) UIControls.Show(settings.SelectActiveObject, true);
@@ -147,7 +147,7 @@ sealed class ItemFocus(ScrollView list, IFocusSettings settings)
     internal bool InputCallback(string key, PressEvent type)
     {
         if (list == null || !settings.EventType.Contains(type)) return false;
-        if (UISelection.Now is var now && now != null && !ContainsUI(now)) return false;
+        if (UISelection.Now is { } now && !ContainsUI(now)) return false;
         if (selectUI != null && selectUI.Owner.Control() is { } control && control.InputCallback(key, type)) return true;
         if (type == PressEvent.WasReleased) return false;
         if (Bound(key) == BindBtn.Null) return settings.StickController.IsRespondStick(key) && settings.StickController.Move(key, type);

@@ -54,7 +54,7 @@ sealed class ItemPool(ScrollView list)
         return view;
     }
 
-    internal bool Made(Transform view) => view.Owner.GetComponent<ReuseObject>() is var mark && mark != null && itemPrefabsDict.ContainsKey(mark.reuseName);
+    internal bool Made(Transform view) => view.Owner.GetComponent<ReuseObject>() is { } mark && itemPrefabsDict.ContainsKey(mark.reuseName);
 
     /// <param name="most">Spare views that are kept of each template.</param>
     internal void Return(Transform view, int most)

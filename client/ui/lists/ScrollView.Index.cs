@@ -28,9 +28,10 @@ public abstract partial class ScrollView
     }
 
     /// <summary>The place of an item's view, as the viewport sees it; nothing where it has none.</summary>
-    public Bounds GetBounds4Item(int index) => FindView(index) is var view && view != null ? BoundsOf(view) : default;
+    public Bounds GetBounds4Item(int index) => FindView(index) is { } view ? BoundsOf(view) : default;
 
     /// <summary>The view that shows an item, if one does.</summary>
+    [return: Living]
     internal Transform? FindView(int index)
     {
         int child = index - itemTypeStart;
@@ -47,7 +48,7 @@ public abstract partial class ScrollView
         int start = -1, end = 0;
         ItemInView(0, ref start, ref end);
         Transform? whole = start + 1 < end ? FindView(start + 1) : null;
-        return whole != null ? whole : FindView(itemTypeStart);
+        return whole.Living() ?? FindView(itemTypeStart);
     }
 
     /// <summary>In placed content, the first view from a place on that is not hidden; one with a control goes first.</summary>

@@ -57,7 +57,7 @@ public abstract partial class ScrollView : IWheel
     {
         get
         {
-            if (m_ViewRect == null) m_ViewRect = m_Viewport != null ? m_Viewport : Transform;
+            if (m_ViewRect == null) m_ViewRect = m_Viewport.Living() ?? Transform;
             return m_ViewRect;
         }
     }

@@ -63,8 +63,8 @@ public abstract partial class ScrollView : IRebuild, IResized, ILayoutController
         bool together = IsOwn(m_Viewport) && IsOwnOrNone(m_HorizontalScrollbar) && IsOwnOrNone(m_VerticalScrollbar);
         m_HSliderExpand = together && m_HorizontalScrollbar != null && m_HorizontalScrollbarVisibility == ScrollbarVisibility.AutoHideAndExpandViewport;
         m_VSliderExpand = together && m_VerticalScrollbar != null && m_VerticalScrollbarVisibility == ScrollbarVisibility.AutoHideAndExpandViewport;
-        m_HSliderHeight = m_HorizontalScrollbar != null ? m_HorizontalScrollbar.Transform.Rect.height : 0;
-        m_VSliderWidth = m_VerticalScrollbar != null ? m_VerticalScrollbar.Transform.Rect.width : 0;
+        m_HSliderHeight = m_HorizontalScrollbar.Living()?.Transform.Rect.height ?? 0;
+        m_VSliderWidth = m_VerticalScrollbar.Living()?.Transform.Rect.width ?? 0;
     }
 
     bool IsOwn(Transform? t) => t != null && t.Parent == Transform;

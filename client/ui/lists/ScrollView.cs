@@ -97,7 +97,7 @@ public abstract partial class ScrollView : DragArea
     float FindSpacing()
     {
         if (gridLayout != null) return Math.Abs(GetDimension(gridLayout.Spacing));
-        return hovLayout != null ? hovLayout.Spacing : 0;
+        return hovLayout.Living()?.Spacing ?? 0;
     }
 
     static Vector2 Abs(Vector2 v) => new(Math.Abs(v.x), Math.Abs(v.y));
@@ -188,7 +188,7 @@ public abstract partial class ScrollView : DragArea
         return true;
     }
 
-    public int GetContentCount() => m_Content != null ? m_Content.Count : 0;
+    public int GetContentCount() => m_Content.Living()?.Count ?? 0;
 
     /// <summary>Shows the list anew, from its first item on.</summary>
     public virtual void RefreshAll()

@@ -49,8 +49,7 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
     {
         scrollView = Owner.GetComponent<ScrollRect>()!;
         if (content == null) content = scrollView.Content!;
-        LinearLayout? found = content.Owner.GetComponent<LinearLayout>();
-        contentLayoutGroup = found != null ? found : content.Owner.AddComponent<LinearLayout>();
+        contentLayoutGroup = content.Owner.GetOrAdd<LinearLayout>();
         Position = 0;
     }
 
@@ -124,13 +123,13 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
     /// <summary>Switches the page's toggle on, which leads to the page.</summary>
     public virtual void SetToggleIsOn(int index)
     {
-        Toggle? toggle = index < toggleList.Count ? toggleList[index].GetComponent<Toggle>() : null;
-        if (toggle != null) toggle.On = true;
+        if (index < toggleList.Count) toggleList[index].GetComponent<Toggle>()?.On = true;
         isScrolling &= currentPageIndex != index;
     }
 
     int currentPageIndex = -1;
 
+    [return: Living]
     public Transform? GetCurrent() => currentPageIndex >= 0 && currentPageIndex < content.Count ? content[currentPageIndex] : null;
 
     public virtual void PageTo(int index)
@@ -156,7 +155,7 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
         _followsPage = true;
         SetToggleIsOn(index);
         _followsPage = false;
-        if (GetCurrent() is var page && page != null) OnRenderItem?.Invoke(page, index);
+        if (GetCurrent() is { } page) OnRenderItem?.Invoke(page, index);
     }
 
     bool isScrolling;

@@ -17,7 +17,6 @@ public class ScrollViewTest : Component
     static void SetVerDataByIndex(int index, Transform item)
     {
         item.Name = $"Button{index}";
-        Label? label = item.Owner.FindBelow<Label>(inactive: true);
-        if (label != null) label.Text = item.Name;
+        item.Owner.FindBelow<Label>(inactive: true)?.Text = item.Name;
     }
 }

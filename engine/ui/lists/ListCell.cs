@@ -31,7 +31,7 @@ public abstract class ListCell<TItem, TContext> where TContext : class
 
     public SceneObject? Instance { get; protected set; }
 
-    public Transform? Transform => Instance != null ? Instance.Transform : null;
+    public Transform? Transform => Instance.Living()?.Transform;
 
     protected TContext Context { get; private set; } = null!;
 

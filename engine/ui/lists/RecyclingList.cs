@@ -28,9 +28,9 @@ public abstract class RecyclingList<TRow, TContext> : Component where TContext :
 
     Scroller? m_Scroller;
 
-    public Scroller scroller => m_Scroller != null ? m_Scroller : m_Scroller = Owner.GetComponent<Scroller>()!;
+    public Scroller scroller => m_Scroller.Living() ?? (m_Scroller = Owner.GetComponent<Scroller>()!);
 
-    protected Transform Container => cellContainer != null ? cellContainer : Transform;
+    protected Transform Container => cellContainer.Living() ?? Transform;
 
     protected bool IsVertical => scroller.Direction == ScrollDirection.Vertical;
 

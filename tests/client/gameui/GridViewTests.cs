@@ -240,7 +240,11 @@ public sealed class GridViewTests : GamepadTest
     {
         B3ScrollViewDeepControll view = MakeList<B3ScrollViewDeepControll>(900, 320);
         (view.scroller.Direction, view.scroller.Snap) = (ScrollDirection.Horizontal, true);
-        (view.cellPrefab, view.cellSize, view.paddingHead, view.paddingTail, view.cellDisplayDelay) = (MakeCell(), new(300, 300), 300, 300, 0);
+        view.cellPrefab = MakeCell();
+        view.cellSize = new(300, 300);
+        view.paddingHead = 300;
+        view.paddingTail = 300;
+        view.cellDisplayDelay = 0;
         view.curve = new(new() { Value = 0.5f, OutSlope = 1 }, new() { Time = 0.5f, Value = 1, InSlope = 1, OutSlope = -1 }, new() { Time = 1, Value = 0.5f, InSlope = -1 });
         new SceneObject("MaskImage", view.cellPrefab.Transform).AddComponent<B3Image>();
         view.Owner.Active = true;

@@ -29,6 +29,6 @@ public class ABLoadAsset : ILoadAsset
     {
         YunheLogger.Log("ABLoadAsset at {0}", assetName);
         T? own = sExtraFile.Value is [_, ..] extra ? PubInterfaceMgr.Instance.GetPubInterface()?.ResourceLoad<T>(extra, assetName, false) : null;
-        return own != null ? own : PubABManager.Load<T>(Package, assetName);
+        return own.Living() ?? PubABManager.Load<T>(Package, assetName);
     }
 }

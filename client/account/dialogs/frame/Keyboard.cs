@@ -101,7 +101,7 @@ public static class RectTransformExtension
 
     static Vector2 FromTop(Vector3 world, Camera? camera)
     {
-        Vector3 screen = camera != null ? camera.WorldToScreen(world) : world;
+        Vector3 screen = camera.Living()?.WorldToScreen(world) ?? world;
         return new Vector2(screen.x, Device.Height - screen.y);
     }
 }

@@ -72,8 +72,7 @@ public static class UiUtils
     static void SetLettering(Button button, bool usable, Color color)
     {
         SetUsable(button, usable);
-        Image? image = button.Owner.GetComponent<Image>();
-        if (image != null) image.Enabled = false;
+        button.Owner.GetComponent<Image>()?.Enabled = false;
         button.Owner.FindBelow<Label>(inactive: true)!.Color = color;
     }
 

@@ -49,15 +49,15 @@ public class YHUIManager : Component
     }
 
     static SceneObject Template(string path) =>
-        AssetLoader.LoadAsset<SceneObject>(path, "prefab") is var template && template != null ? template : throw new InvalidOperationException("Prefab can't be loaded from " + path);
+        AssetLoader.LoadAsset<SceneObject>(path, "prefab").Living() ?? throw new InvalidOperationException("Prefab can't be loaded from " + path);
 
     public static SceneObject YunheAccount => Root.Owner;
 
     public static Transform DialogsParent => Root.dialogsParent;
 
-    public static SceneObject? goMask => _root != null ? _root._mask.Owner : null;
+    public static SceneObject? goMask => _root.Living()?._mask.Owner;
 
-    public static SceneObject? goMsg => _root != null ? _root._tips.Owner : null;
+    public static SceneObject? goMsg => _root.Living()?._tips.Owner;
 
     protected override void OnCreated()
     {
@@ -146,7 +146,7 @@ public class YHUIManager : Component
     }
 
     /// <summary>The one on top comes last.</summary>
-    internal static List<DialogBase> OpenDialogs => _root != null ? _root.dialogsParent.Owner.FindAllBelow<DialogBase>() : [];
+    internal static List<DialogBase> OpenDialogs => _root.Living()?.dialogsParent.Owner.FindAllBelow<DialogBase>() ?? [];
 
     /// <summary>Lays the mask right beneath the top dialog. The welcome dialog alone has none.</summary>
     public static void SoftMask()

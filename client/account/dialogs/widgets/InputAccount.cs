@@ -41,7 +41,7 @@ public abstract class AccountField(InputField ifMobile, Control? areaControl, In
 {
     static readonly Vector2 Wide = new(400, 63), Narrow = new(330, 63);
 
-    public SceneObject? AreaCode { get; } = areaControl != null ? areaControl.Owner : null;
+    public SceneObject? AreaCode { get; } = areaControl.Living()?.Owner;
 
     /// <summary>The code as the control has it.</summary>
     protected abstract string Chosen { get; }

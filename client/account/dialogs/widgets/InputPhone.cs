@@ -63,7 +63,7 @@ public class InputMobileWrapper(InputField inputFieldMobile)
     public string? DefaultMobile { get; set; }
 
     public bool IsOverseaVersion => InputFieldAreaCode != null;
-    public string AreaCode => InputFieldAreaCode != null ? InputFieldAreaCode.Text.Trim() : "";
+    public string AreaCode => InputFieldAreaCode.Living()?.Text.Trim() ?? "";
     public string MobileNumber => InputFieldMobile.Text.Trim();
 }
 
