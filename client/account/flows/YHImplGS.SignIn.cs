@@ -73,7 +73,6 @@ public static partial class YHImplGS
 
         MakeCurrent(device, secret!);
         (before!.YunheAccount, AccountBindInfo) = (platform, binds);
-        VerificationMgr.Instance.vPanel.Living()?.AskPlayerAgain();
         return false;
     }
 

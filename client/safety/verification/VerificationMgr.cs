@@ -1,6 +1,5 @@
 using VTPublic.UI;
 using VTPublic.YhSdk;
-using VTPublic.YhSdk.UI;
 using static VTPublic.Verification.VerificationPanel;
 
 namespace VTPublic.Verification;
@@ -208,7 +207,6 @@ public class VerificationMgr : Singleton<VerificationMgr>
         if (owner.IsNew) vPanel.Close();    // it says nothing about the account that plays
         else OnBindFlagReceivd((int)BindFlag.Bind_Success);
         owner.Accepted?.Invoke();
-        if (owner.IsNew && !YHUIManager.OpenDialogs.Exists(dialog => dialog is DialogChangeAccount)) vPanel.AskPlayerAgain();    // else leaving that leads back to him
         OnCloseChangeTips?.Invoke();
     }
 

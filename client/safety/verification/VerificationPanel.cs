@@ -238,12 +238,17 @@ public class VerificationPanel : TopPanel
 
     public void OpenURL() => Manager.OpenSupport();
 
-    /// <summary>Device account of the player whom the server has asked, and who has gone to look for another account.</summary>
-    string? _askedPlayer;
+    /// <summary>Device account of the player whom the server has asked. He may look at other accounts, but the form finds him again.</summary>
+    string _askedPlayer = "";
 
     public void ChangeAcct()
     {
-        if (!AsksForNewAccount) _askedPlayer = newCloseBtn.Owner.Active || closeBtn.Owner.Active ? null : pubInstance.GetDeviceAccount();
+        if (!AsksForNewAccount && !newCloseBtn.Owner.Active && !closeBtn.Owner.Active)
+        {
+            _askedPlayer = pubInstance.GetDeviceAccount();
+            YHUIManager.UnRegisterUpdateAction(AskPlayerAgain);
+            YHUIManager.RegisterUpdateAction(AskPlayerAgain);
+        }
         PanelManger.Instance.ClosePanel<VerificationPanel>();
         YHAccountSystem.OpenSwitchDialog();
         YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB += ChangeAcctCloseCB;
@@ -254,13 +259,14 @@ public class VerificationPanel : TopPanel
     {
         YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB -= ChangeAcctCloseCB;
         if (_owner != null) Manager.OpenPanel<VerificationPanel>();
-        else AskPlayerAgain();
     }
 
-    /// <summary>He has come back from other accounts, and the server still wants to know who he is.</summary>
-    internal void AskPlayerAgain()
+    /// <summary>Once he has left all account dialogs.</summary>
+    void AskPlayerAgain()
     {
-        if (_askedPlayer != null && pubInstance.IsLoginSuccess() && _askedPlayer == pubInstance.GetDeviceAccount() && !Manager.IsBind())
-            Manager.ShowVerificatonPanel((int)BindFlag.Bind_None, "", "");
+        if (IsOpen || YHUIManager.OpenDialogs.Count > 0) return;
+
+        YHUIManager.UnRegisterUpdateAction(AskPlayerAgain);
+        if (pubInstance.IsLoginSuccess() && pubInstance.GetDeviceAccount() == _askedPlayer && !Manager.IsBind()) Manager.ShowVerificatonPanel((int)BindFlag.Bind_None, "", "");
     }
 }

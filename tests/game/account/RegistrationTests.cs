@@ -65,7 +65,8 @@ public sealed class RegistrationTests : AccountTest
         TellIdentity(player).WaitFor("该手机号可登录游戏和Postora邮箱");
         Assert.False(player.Ask(() => VerificationInvoke.IsBind()));
 
-        if (!looksFurther) player.Press("PanelRemind/ButtonClose").Press("PanelChangeAccount/ButtonClose");
+        player.Press("PanelRemind/ButtonClose");
+        if (!looksFurther) player.Press("PanelChangeAccount/ButtonClose");
         TellIdentity(player).Until(() => VerificationInvoke.IsBind());
     }
 
