@@ -127,12 +127,12 @@ public sealed class RealNameService : Service
         session.Send(New(2).Integer(flag, 1));
     }
 
-    /// <param name="registered">The platform account that has just been made. Nobody has logged in to it, so it takes only its first data this way.</param>
+    /// <param name="registered">The platform account that has just been made. Nobody has logged in to it, so it takes only its first data this way; they may come again, if their answer was lost.</param>
     void Submit(Session session, Person person, string? registered, Func<int, PacketWriter> answer)
     {
         string? owner = registered != null ? Servers.Get<AccountService>().Find(registered)?.Name : session.Account != null ? OwnerOf(session) : null;
         int result = owner == null || person.Number.Length < 2 || person.Name == "" ? BadRequest
-            : registered != null && _state.People.ContainsKey(owner) ? Exists
+            : registered != null && _state.People.TryGetValue(owner, out Person? before) && before != person ? Exists
             : _state.People.Values.Any(known => known.Number == person.Number && known.Name != person.Name) ? Mismatch
             : Accepted;
         if (person.Number.Length >= 6) Secret(person.Number);

@@ -38,8 +38,7 @@ static class AccountPages
     {
         if (!MayChangeAccounts()) return;
 
-        bool byPhone = YHConfig.IsOverseaVersion ? YHImplGS.InitType is InitHelperTW : YHImplGS.InitType is not InitHelperCNReview;
-        if (byPhone) Turn<DialogRegister, RegisterPanelPhoneRegister>().Open(YHConfig.DefaultAreaCode, "", regAndBind, true, isOpenedByDialogLogin);
+        if (Region.RegistersByPhone) Turn<DialogRegister, RegisterPanelPhoneRegister>().Open(YHConfig.DefaultAreaCode, "", regAndBind, true, isOpenedByDialogLogin);
         else Turn<DialogRegister, RegisterPanelMailRegisterTW>().Open("", regAndBind, true, isOpenedByDialogLogin);
     }
 
@@ -73,6 +72,12 @@ static class AccountPages
     {
         DialogBind? management = YHUIManager.GetOpenedDialog<DialogBind>();
         if (management != null && management.Opening) management.GetPanel<BindPanelBound>().Open(account);
+    }
+
+    internal static void ShowLogo(this Transform panel)
+    {
+        panel.Show("ImageLogo", !Region.IsAbroad);
+        panel.Show("ImageLogoTradi", Region.IsAbroad);
     }
 
     internal static void RecheckPassword(string account) => YHUIManager.GetDialog<DialogVerfication>().Open(account);

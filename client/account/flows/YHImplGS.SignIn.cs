@@ -60,8 +60,8 @@ public static partial class YHImplGS
 
     static void HandOver(string user, string password) => HandOver(user, password, YHDelegate.LoginWithMobileAccountHandler);
 
-    /// <summary>The host may refuse the account. Who plays on stays the current one, with what is bound to him.</summary>
-    static void HandOver(string user, string password, Action<string, string>? host)
+    /// <summary>False if the host has refused the account. Who plays on stays the current one, with what is bound to him.</summary>
+    static bool HandOver(string user, string password, Action<string, string>? host)
     {
         AccessAuthentication? before = AccessAuthentication.CurrentAccessAuthentication;
         (string? platform, string? device, string? secret, var binds) = (before?.YunheAccount, before?.MobileUsername, before?.MobilePassword, AccountBindInfo);
@@ -69,18 +69,18 @@ public static partial class YHImplGS
         host?.Invoke(user, password);
 
         IPubInterface? game = PubInterfaceMgr.Instance.GetPubInterface();
-        if (device == null || game?.IsLoginSuccess() != true || game.GetDeviceAccount() != device) return;
+        if (device == null || game?.IsLoginSuccess() != true || game.GetDeviceAccount() != device) return true;
 
         MakeCurrent(device, secret!);
         (before!.YunheAccount, AccountBindInfo) = (platform, binds);
+        return false;
     }
 
     public static void SwitchAccountWithMobile(string mobileUser, string mobilePwd) => LogInWithPermission((user, password) =>
     {
         var handler = YHDelegate.SwitchMobileAccountHandler ?? throw new InvalidOperationException("Did you call YHAccountSystem.SetSwitchMobileAccountHandler() first?");
         YHUIManager.CloseAll();
-        HandOver(user, password, handler);
-        VerificationMgr.Instance.OnYunheCallBack();
+        if (HandOver(user, password, handler)) VerificationMgr.Instance.OnYunheCallBack();
     }, mobileUser, mobilePwd);
 
     /// <summary>What was bound to another device account is forgotten; the server tells anew after the login.</summary>

@@ -44,7 +44,7 @@ sealed class RequestQueue<TAnswer>(Action leaves, Action ended) where TAnswer : 
         while (Clock.RealTime < end && net == NetClientMgr.Instance.GetNetInstance() && net.IsConnected());
 
         _watch = null;
-        if (net == NetClientMgr.Instance.GetNetInstance() && net.IsConnected()) NetClientMgr.Instance.GiveUp();
+        NetClientMgr.Instance.GiveUp(net);
         Answer(default);
     }
 

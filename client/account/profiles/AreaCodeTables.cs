@@ -44,7 +44,7 @@ public class AreaCodeJsonLoader : ILoadAreaCodeConfig
 {
     public Dictionary<string, string> Load() => ConfigReader.ReadMap(GetConfigPath());
 
-    public string GetConfigPath() => YHConfig.IsOverseaVersion ? "Config/AreaCode/Taiwan" : "Config/AreaCode/Mainland";
+    public string GetConfigPath() => Region.Choose("Config/AreaCode/Mainland", "Config/AreaCode/Taiwan");
 }
 
 public static class CountryNameHelper

@@ -18,7 +18,7 @@ public static partial class Utilities
     {
         _lastClassified = account;
         if (string.IsNullOrEmpty(account)) return YunheAccountType.Invalid;
-        if (ValidateMobileCN(account) || (YHConfig.IsOverseaVersion && ValidateMobileTW(account))) return YunheAccountType.Phone;
+        if (ValidateMobileCN(account) || (Region.TakesForeignPhones && ValidateMobileTW(account))) return YunheAccountType.Phone;
 
         return Mail.IsMatch(account) ? YunheAccountType.EMail : YunheAccountType.Invalid;
     }
@@ -34,7 +34,7 @@ public static partial class Utilities
     public static bool ValidateMobileTW(string? text) => text?.Length is >= 5 and <= 12 && text.All(char.IsDigit);
 
     /// <summary>As the platform names an account abroad: four digits of area code, then the number.</summary>
-    internal static bool IsPhoneWithAreaCode(string account) => YHConfig.IsOverseaVersion && account.Length > 4 && IsDigit(account) && ValidateMobileTW(account[4..]);
+    internal static bool IsPhoneWithAreaCode(string account) => Region.TakesForeignPhones && account.Length > 4 && IsDigit(account) && ValidateMobileTW(account[4..]);
 
     static string PortalDomain => BuildSettings.Text("account.portalMailDomain");
 
@@ -49,7 +49,7 @@ public static partial class Utilities
     public static string GetAccountParsePostora(string account)
     {
         string bare = WithoutPortalDomain(account);
-        return (YHConfig.IsOverseaVersion ? IsDigit(bare) : ValidateMobileCN(bare)) ? bare : account;
+        return (Region.TakesForeignPhones ? IsDigit(bare) : ValidateMobileCN(bare)) ? bare : account;
     }
 
     /// <summary>Lets old passwords pass, which the rules for new ones would not.</summary>
@@ -104,11 +104,11 @@ public static partial class Utilities
 
     internal static string PrivacyPage => ClausePage("/html/privacy.html");
 
-    static string ClausePage(string path) => BuildSettings.Text(YHConfig.IsOverseaVersion ? "addresses.account.overseasSite" : "addresses.account.site") + path;
+    static string ClausePage(string path) => BuildSettings.Text(Region.Choose("addresses.account.site", "addresses.account.overseasSite")) + path;
 
     static void OpenClause(string page)
     {
-        if (YHConfig.IsOverseaVersion && OpenClauseOverSea != null) OpenClauseOverSea();
+        if (Region.IsAbroad && OpenClauseOverSea != null) OpenClauseOverSea();
         else Device.OpenAddress(page);
     }
 

@@ -22,9 +22,8 @@ public static class AccountValidatorBuilder
     public static IAccountValidator Build<T>() where T : IAccountValidator, new() => new T();
 
     /// <summary>The one that the installed profile asks for wherever an account is typed.</summary>
-    public static IAccountValidator ForProfile() => YHConfig.IsOverseaVersion
-        ? InitType is InitHelperEN ? Build<AccountValidatorEN>() : Build<AccountValidatorTW>()
-        : InitType is InitHelperCNReview ? Build<AccountValidatorCNReview>() : Build<AccountValidatorCN>();
+    public static IAccountValidator ForProfile() =>
+        Region.Choose(Build<AccountValidatorCN>(), Build<AccountValidatorCNReview>(), Build<AccountValidatorTW>(), Build<AccountValidatorEN>());
 }
 
 public static class PasswordValidatorBuilder

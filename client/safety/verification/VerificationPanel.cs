@@ -82,6 +82,7 @@ public class VerificationPanel : TopPanel
     // Until the form is answered, or opened for somebody else
     IdentityOwner? _owner;
     bool _waits;
+    NetInterface? _line;    // on which it does
 
     internal bool AsksForNewAccount => _owner?.IsNew == true;
 
@@ -89,7 +90,7 @@ public class VerificationPanel : TopPanel
     {
         if (_waits && owner.Account != _owner!.Account)
         {
-            NetClientMgr.Instance.GiveUp();
+            NetClientMgr.Instance.GiveUp(_line);
             _waits = false;
         }
         _owner = owner;
@@ -218,7 +219,7 @@ public class VerificationPanel : TopPanel
         (string account, bool registering, _) = _owner!;
         int region = Array.IndexOf(Regions, AreaName) is >= 0 and int known ? known : Regions.Length;
         int platform = pubInstance.GetPlatForm();
-        _waits = true;
+        (_waits, _line) = (true, NetClientMgr.Instance.GetNetInstance());
         if (!Manager.isUseOldProtocol && Manager.NewIdentityInfoForYHAccount is { } send) send(registering ? OfRegistration : OfPlayer, region, sIDCard, sName, account, platform);
         else if (registering && Manager.IdentityInfoForYHAccount is { } sendForAccount) sendForAccount(account, region, sIDCard, sName, platform);
         else if (!registering && Manager.SendVerificationInfo is { } sendForPlayer) sendForPlayer(region, sIDCard, sName);
@@ -237,21 +238,35 @@ public class VerificationPanel : TopPanel
 
     public void OpenURL() => Manager.OpenSupport();
 
-    bool _playerIsAsked;
+    /// <summary>Device account of the player whom the server has asked. He may look at other accounts, but the form finds him again.</summary>
+    string _askedPlayer = "";
 
     public void ChangeAcct()
     {
-        _playerIsAsked = !AsksForNewAccount && !newCloseBtn.Owner.Active && !closeBtn.Owner.Active;
+        if (!AsksForNewAccount && !newCloseBtn.Owner.Active && !closeBtn.Owner.Active)
+        {
+            _askedPlayer = pubInstance.GetDeviceAccount();
+            YHUIManager.UnRegisterUpdateAction(AskPlayerAgain);
+            YHUIManager.RegisterUpdateAction(AskPlayerAgain);
+        }
         PanelManger.Instance.ClosePanel<VerificationPanel>();
         YHAccountSystem.OpenSwitchDialog();
         YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB += ChangeAcctCloseCB;
     }
 
-    /// <summary>The form comes back as it was. One that has meanwhile served a new account begins anew, if the server wants to know who plays.</summary>
+    /// <summary>The form comes back as it was, unless it has served a new account meanwhile.</summary>
     public void ChangeAcctCloseCB()
     {
         YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB -= ChangeAcctCloseCB;
         if (_owner != null) Manager.OpenPanel<VerificationPanel>();
-        else if (_playerIsAsked && !Manager.IsBind()) Manager.ShowVerificatonPanel((int)BindFlag.Bind_None, "", "");
+    }
+
+    /// <summary>Once he has left all account dialogs.</summary>
+    void AskPlayerAgain()
+    {
+        if (IsOpen || YHUIManager.OpenDialogs.Count > 0) return;
+
+        YHUIManager.UnRegisterUpdateAction(AskPlayerAgain);
+        if (pubInstance.IsLoginSuccess() && pubInstance.GetDeviceAccount() == _askedPlayer && !Manager.IsBind()) Manager.ShowVerificatonPanel((int)BindFlag.Bind_None, "", "");
     }
 }

@@ -54,14 +54,19 @@ public sealed class RegistrationTests : AccountTest
         player.Press("PanelCharacterNaming/ButtonClose").Press("ToggleService/Off").Press("帐号登录").LogIn(OtherPhone, Password).Press("DialogProtocolPopup/同意").WaitFor("GUI_NewRole");
     }
 
-    [Fact]
-    public void Identity_of_a_new_account_says_nothing_about_who_plays_and_who_is_still_asked()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Identity_of_a_new_account_says_nothing_about_who_plays_and_who_is_still_asked(bool looksFurther)
     {
         Player player = Start().EnterHall().Command("$realname").CloseConsole().Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号");
-        TellIdentity(SetPassword(player, Phone).Press("ButtonReg")).WaitFor("该手机号可登录游戏和Postora邮箱");
+        SetPassword(player, Phone).Press("ButtonReg");
+        if (looksFurther) player.Press("ButtonZhangHao").Press("PanelChangeAccount/ButtonClose");
+        TellIdentity(player).WaitFor("该手机号可登录游戏和Postora邮箱");
         Assert.False(player.Ask(() => VerificationInvoke.IsBind()));
 
-        player.Press("PanelRemind/ButtonClose").Press("PanelChangeAccount/ButtonClose");
+        player.Press("PanelRemind/ButtonClose");
+        if (!looksFurther) player.Press("PanelChangeAccount/ButtonClose");
         TellIdentity(player).Until(() => VerificationInvoke.IsBind());
     }
 

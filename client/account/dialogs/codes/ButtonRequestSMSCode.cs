@@ -30,13 +30,13 @@ public class ButtonRequestSMSCode : CooldownButton
         SetUp(OnBtnRequestVerficationCodeClick, "获取验证码");
     }
 
-    /// <summary>Sets up and opens both buttons of a page. Only the mainland has calls for those whom no message reaches.</summary>
+    /// <summary>Sets up and opens both buttons of a page. Some regions have calls for those whom no message reaches.</summary>
     internal void Offer(ButtonNoGetSMS help, IInputAccount phone, string? known, SMSCode_UseScene? scene, ResponseHandler? sent)
     {
         help.Close();
-        Reg(phone, known, scene, sent, YHConfig.IsOverseaVersion ? null : help.Open);
+        Reg(phone, known, scene, sent, Region.TellsCodesByCall ? help.Open : null);
         Open();
-        if (YHConfig.IsOverseaVersion) return;
+        if (!Region.TellsCodesByCall) return;
 
         help.Reg(phone, known, scene, sent, this);
         help.Open();

@@ -177,14 +177,14 @@ public class YHUIManager : Component
 
     public static void OpenWelcomDialog()
     {
-        if (YHConfig.IsOverseaVersion) OpenDialog<DialogLoginChoiceOversea>();
+        if (Region.IsAbroad) OpenDialog<DialogLoginChoiceOversea>();
         else OpenDialog<DialogLoginChoiceCN>();
     }
 
     /// <summary>Shows the terms of service in the region's popup.</summary>
     internal static void AskForAgreement(Action<bool> agreed)
     {
-        if (YHConfig.IsOverseaVersion) GetDialog<DialogProtocolPopupOversea>().Open(agreed, isCheck: false);
+        if (Region.IsAbroad) GetDialog<DialogProtocolPopupOversea>().Open(agreed, isCheck: false);
         else GetDialog<DialogProtocolPopup>().Open(agreed);
     }
 

@@ -12,7 +12,7 @@ public class BindPanelUnBound : PanelBase
     public override void Open()
     {
         base.Open();
-        panelBase = YHConfig.IsOverseaVersion ? new UnBoundTw(Transform) : new UnBoundCn(Transform);
+        panelBase = Region.Choose<UnBoundBase>(() => new UnBoundCn(Transform), () => new UnBoundTw(Transform));
         panelBase.Init();
     }
 
@@ -62,23 +62,15 @@ public abstract class UnBoundBase(Transform page)
         if (kind == YunheAccountType.Phone) AccountPages.Turn<DialogRegister, RegisterPanelPhoneRegister>().Open(areaCode, typed, true, true, false);
         else if (kind != YunheAccountType.EMail) YHImplGS.ErrorOccur("d10300");
         else if (Utilities.IsPortalMail(typed)) YHDialogBehavior.PopMsg("你输入的Postora邮箱帐号不存在");
-        else if (RegistersMailWithPhone) AccountPages.Turn<DialogRegister, RegisterPanelMailRegister>().Open(typed, true, false, false);
+        else if (Region.RegistersMailWithPhone) AccountPages.Turn<DialogRegister, RegisterPanelMailRegister>().Open(typed, true, false, false);
         else AccountPages.Turn<DialogRegister, RegisterPanelMailRegisterTW>().Open(typed, true, false, false);
     }
-
-    protected abstract bool RegistersMailWithPhone { get; }
 
     public virtual void OnBtnRegisterClick() => AccountPages.Register(regAndBind: true, isOpenedByDialogLogin: false);
 
     public void OnBtnChangeAccountClick() => AccountPages.Ask(DialogBind.SwitchAccount, countdown: true).OpenPanel<RemindConfirmPanelChangeAccount1>();
 }
 
-public class UnBoundCn(Transform page) : UnBoundBase(page)
-{
-    protected override bool RegistersMailWithPhone => YHImplGS.InitType is not InitHelperCNReview;
-}
+public class UnBoundCn(Transform page) : UnBoundBase(page);
 
-public class UnBoundTw(Transform page) : UnBoundBase(page)
-{
-    protected override bool RegistersMailWithPhone => false;
-}
+public class UnBoundTw(Transform page) : UnBoundBase(page);

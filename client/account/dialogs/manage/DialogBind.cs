@@ -10,8 +10,7 @@ public class DialogBind : DialogBase
     public override void Open()
     {
         base.Open();
-        Transform.Show("ImageBg/PanelBindAccount/ImageLogo", !YHConfig.IsOverseaVersion);
-        Transform.Show("ImageBg/PanelBindAccount/ImageLogoTradi", YHConfig.IsOverseaVersion);
+        Transform.Child<Transform>("ImageBg/PanelBindAccount").ShowLogo();
     }
 
     public override void Close()
@@ -41,7 +40,7 @@ public class BindPanelBound : PanelBase
         this.yunheAccount = yunheAccount;
         Transform.Say("ImageInput/TextCurrentAccount", Utilities.EncodeYunheAccount(yunheAccount));
 
-        bool takesPhone = Utilities.FindAccountType(yunheAccount) == YunheAccountType.EMail && YHImplGS.InitType is not InitHelperCNReview;
+        bool takesPhone = Utilities.FindAccountType(yunheAccount) == YunheAccountType.EMail && Region.BindsPhones;
         Transform.Show("ButtonBindPhone", takesPhone);
         Transform.Show("ButtonResetPassword", !YHConfig.DisableResetPassword);
         Transform.Child<Transform>("ButtonResetPassword").AnchoredPosition = new Vector2(takesPhone ? -183 : 0, 27);

@@ -38,7 +38,7 @@ public class BindPhoneTW : BindPhoneBase
     public BindPhoneTW(string account, Transform panel) : base(account, panel)
     {
         inputAccount = AccountRows.ForPhone(panel.Child<Transform>("ImageInputBg"));
-        requestSMSCodeButton.Offer(panel.Child<ButtonNoGetSMS>("ButtonNoSMS"), inputAccount, "", YHConfig.IsOverseaVersion ? null : SMSCode_UseScene.EMAIL_BIND_MOBILE_CN, KeepKey);
+        requestSMSCodeButton.Offer(panel.Child<ButtonNoGetSMS>("ButtonNoSMS"), inputAccount, "", Region.Choose<SMSCode_UseScene?>(SMSCode_UseScene.EMAIL_BIND_MOBILE_CN, null), KeepKey);
     }
 
     public override void UnInit()

@@ -23,7 +23,7 @@ public class DialogChangeAccount : DialogBase
     {
         base.Open();
         Transform panel = Transform.Child<Transform>("PanelChangeAccount");
-        changeAccountBase = YHConfig.IsOverseaVersion ? new ChangeAccountTW(panel) : new ChangeAccountCN(panel);
+        changeAccountBase = Region.Choose<ChangeAccountBase>(() => new ChangeAccountCN(panel), () => new ChangeAccountTW(panel));
         changeAccountBase.Open();
         if (AuthApp.IsThere()) AuthApp.Open(enterFromApp);
     }

@@ -23,7 +23,7 @@ public class DialogRegister : DialogBase
     void GoBack()
     {
         if (mode == Mode.Level3) OpenPanel<RegisterPanelMailRegister>();
-        else if (mode == Mode.Level2 && YHImplGS.InitType is not (InitHelperCNReview or InitHelperEN)) OpenPanel<RegisterPanelPhoneRegister>();
+        else if (mode == Mode.Level2 && Region.RegistersByPhone) OpenPanel<RegisterPanelPhoneRegister>();
         else Close();
     }
 
@@ -70,7 +70,7 @@ public abstract class RegisterPanel(DialogRegister.Mode level) : PanelBase
         Button plain = Transform.OnClick(plainButton, send), bind = Transform.OnClick(bindButton, send);
         (plain.Owner.Active, bind.Owner.Active) = (!Dialog.RegAndBind, Dialog.RegAndBind);
         Owner.GetComponent<FieldForm>()!.Submit = Dialog.RegAndBind ? bind : plain;
-        Transform.Show("TermsOfServiceCN", YHImplGS.InitType is InitHelperCN);
+        Transform.Show("TermsOfServiceCN", Region.HasMainlandAgreement);
         Transform.Show("TermsOfServiceTW", agreementAbroad);
         Owner.GetComponent<FormPage>()!.Fit();
     }

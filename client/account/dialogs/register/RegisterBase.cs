@@ -61,7 +61,7 @@ public abstract class RegisterBase
 
     public void OnSignUpAndBindMailResponse(IYHResult result)
     {
-        if (YHConfig.IsOverseaVersion) AccountPages.AnnounceBound(regAccount);
+        if (!Region.ActivatesMails) AccountPages.AnnounceBound(regAccount);
         else ShowMailAccount();
     }
 
@@ -84,8 +84,8 @@ public abstract class RegisterBase
 
     void ShowMailAccount()
     {
-        if (YHConfig.IsOverseaVersion) AccountPages.Remind<RemindPanelRegisterSuccessfullyEmailWithoutActive>().Open(regAccount, regPassword, isOpenedByDialogLogin);
-        else AccountPages.Remind<RemindPanelRegisterSuccessfullyEmail>().Open(regAccount);
+        if (Region.ActivatesMails) AccountPages.Remind<RemindPanelRegisterSuccessfullyEmail>().Open(regAccount);
+        else AccountPages.Remind<RemindPanelRegisterSuccessfullyEmailWithoutActive>().Open(regAccount, regPassword, isOpenedByDialogLogin);
         CloseDialog();
     }
 }

@@ -20,7 +20,7 @@ public class RegisterPanelMailRegister() : RegisterPanel(DialogRegister.Mode.Lev
     public override void Open()
     {
         base.Open();
-        Transform.Show("ButtonNoGetMail", !YHConfig.IsOverseaVersion);
+        Transform.Show("ButtonNoGetMail", Region.ActivatesMails);
     }
 
     public void Open(string acct, bool regAndBind, bool normalBack, bool isOpenedByDialogLogin)
@@ -56,7 +56,7 @@ public class RegisterPanelMailRegister2() : RegisterPanel(DialogRegister.Mode.Le
         Dialog.RegAndBind = regAndBind;
         (this.regAccount, this.regPassword) = (regAccount, regPassword);
         Transform.Say("TextTips3", "你正在注册帐号  <color=#D93C2FFF>{0}</color> \n请为你的帐号添加绑定手机，该手机可用于修改密码", Utilities.EncodeYunheAccount(regAccount));
-        OfferToSend("ButtonReg", "ButtonRegAndBind", Register, agreementAbroad: YHImplGS.InitType is InitHelperTW);
+        OfferToSend("ButtonReg", "ButtonRegAndBind", Register, agreementAbroad: Region.HasAreaCodes);
 
         inputAccount = AccountRows.ForPhone(Transform, "InputFieldPhoneNumberTw", areaCode: areaCode);
         Transform.Child<ButtonRequestSMSCode>("ButtonGetVerificationCode").Offer(Transform.Child<ButtonNoGetSMS>("ButtonNoGetSMS"), inputAccount, "", SMSCode_UseScene.REG_ACCT, null);
@@ -82,7 +82,7 @@ public class RegisterPanelMailRegister2() : RegisterPanel(DialogRegister.Mode.Le
     {
         if (!Opening) return;    // all dialogs have been closed since
 
-        if (!YHConfig.IsOverseaVersion) Registration.AskForIdentity(regAccount);
+        if (Region.AsksForIdentity) Registration.AskForIdentity(regAccount);
         AccountPages.Remind<RemindPanelRegisterSuccessfullyEmail>().Open(regAccount);
         Dialog.Close();
     }

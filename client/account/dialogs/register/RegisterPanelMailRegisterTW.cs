@@ -25,7 +25,7 @@ public class RegisterPanelMailRegisterTW() : RegisterPanel(DialogRegister.Mode.L
     {
         OpenFor(regAndBind, isOpenedByDialogLogin);
         if (!string.IsNullOrEmpty(regAcct)) _mail.Text = regAcct;
-        OfferToSend("ButtonRegister", "ButtonRegisterAndBind", Register, agreementAbroad: YHImplGS.InitType is InitHelperTW or InitHelperEN);
+        OfferToSend("ButtonRegister", "ButtonRegisterAndBind", Register, agreementAbroad: Region.IsAbroad);
     }
 
     public override void Close() => Close(clearInput: true);
@@ -43,21 +43,21 @@ public class RegisterPanelMailRegisterTW() : RegisterPanel(DialogRegister.Mode.L
 
         if (Dialog.RegAndBind) Registration.SignUpAndBindMail(regAccount, regPassword, _ =>
         {
-            AskReviewersForIdentity(regAccount);
+            AskForIdentity(regAccount);
             AccountPages.AnnounceBound(regAccount);
         });
         else YHImplGS.SignUp(false, regAccount, regPassword, Captcha.InputImgCode, Captcha.ImgCodeKey, null, null, null, DeviceId, YHConfig.Language, Transform.WhileOpen<IYHResult>(reply =>
         {
             if (!Captcha.Accepts(reply)) return;
 
-            AskReviewersForIdentity(regAccount);
+            AskForIdentity(regAccount);
             AccountPages.Remind<RemindPanelRegisterSuccessfullyEmailWithoutActive>().Open(regAccount, regPassword, Dialog.IsOpenedByDialogLogin);
             Dialog.Close();
         }));
     }
 
-    static void AskReviewersForIdentity(string mail)
+    static void AskForIdentity(string mail)
     {
-        if (YHImplGS.InitType is InitHelperCNReview) Registration.AskForIdentity(mail);
+        if (Region.AsksForIdentity) Registration.AskForIdentity(mail);
     }
 }

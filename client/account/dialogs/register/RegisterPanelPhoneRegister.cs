@@ -17,7 +17,7 @@ public class RegisterPanelPhoneRegister() : RegisterPanel(DialogRegister.Mode.Le
     protected override void OnCreated()
     {
         foreach (string part in (string[])["InputFieldAreaCode", "DropdownAreaCodeTw", "InputFieldPhoneNumber", "InputFieldPhoneNumberTw", "ButtonNoGetSMS"]) Transform.Show(part, false);
-        phoneRegisterBase = YHConfig.IsOverseaVersion ? new PhoneRegisterTw(Transform) : new PhoneRegisterCn(Transform);
+        phoneRegisterBase = Region.Choose<PhoneRegisterBase>(() => new PhoneRegisterCn(Transform), () => new PhoneRegisterTw(Transform));
     }
 
     public override void Open()

@@ -20,7 +20,7 @@ public class RegisterPanelPhoneRegister2() : RegisterPanel(DialogRegister.Mode.L
         OpenFor(regAndBind, isOpenedByDialogLogin);
         (this.regAccount, this.smsToken, _registered) = (regAccount, smsToken, false);
         Transform.Say("TextTips", "你正在注册帐号  <color=#D93C2FFF>{0}</color> 请为你的帐号设置密码", regAccount);
-        OfferToSend("ButtonReg", "ButtonRegAndBind", Register, agreementAbroad: YHImplGS.InitType is InitHelperTW);
+        OfferToSend("ButtonReg", "ButtonRegAndBind", Register, agreementAbroad: Region.HasAreaCodes);
     }
 
     void Register()
@@ -51,7 +51,7 @@ public class RegisterPanelPhoneRegister2() : RegisterPanel(DialogRegister.Mode.L
     {
         void Remind(bool canLogin) => AccountPages.Remind<RemindPanelRegisterSuccessfullyMobile>().Open(account, password, canLogin);
 
-        if (YHConfig.IsOverseaVersion) Remind(Dialog.IsOpenedByDialogLogin);
+        if (!Region.AsksForIdentity) Remind(Dialog.IsOpenedByDialogLogin);
         else if (YHConfig.IsChangeAccountLogin) Registration.AskForIdentity(account, () => Remind(canLogin: true));    // he may be playing, and chooses when to switch
         else Registration.AskForIdentity(account, () => YHImplGS.LogInWithYunhe(account, password, DeviceId));
         Dialog.Close();

@@ -20,7 +20,7 @@ public class RemindPanelRegisterSuccessfullyMobile : PanelBase
         Open();
         (yhAcct, yhPwd) = (account, password);
         Transform.Say("TextDesc9", "{0}注册成功！", account);
-        Transform.Say("TextDesc10", YHConfig.IsOverseaVersion ? "该手机号可登录游戏" : "该手机号可登录游戏和Postora邮箱");
+        Transform.Say("TextDesc10", Region.Choose("该手机号可登录游戏和Postora邮箱", "该手机号可登录游戏"));
         Transform.Show("ButtonLogin", canLogin);
     }
 }

@@ -18,7 +18,7 @@ public class ResetPasswordPanelInputAccount : PanelBase
     {
         base.Open();
         DialogResetPassword.mode = DialogResetPassword.Mode.InputAccount;
-        inputAccountBase = YHConfig.IsOverseaVersion ? new InputAccountTW(Transform, acct) : new InputAccountCN(Transform, acct);
+        inputAccountBase = Region.Choose<InputAccountBase>(() => new InputAccountCN(Transform, acct), () => new InputAccountTW(Transform, acct));
         inputAccountBase.Open(areaCode, mobile);
     }
 

@@ -129,6 +129,6 @@ public class ResetPasswordPhoneNumberTW(ResetPasswordInputPhone panelInputPhone,
         if (!YHImplGS.Passes(password == "" ? "w4002" : null) || !Utilities.ValidateNewPassword(password)) return;
 
         // The service abroad takes the bare number here, and only here.
-        YHImplGS.RequestModifyPasswordByMobile(account, YHConfig.IsOverseaVersion ? _phone.Number : _phone.Full, password, smsCode, Key, smsToken, PasswordHalf.WhileOpen<IYHResult>(OnModifyPasswordResponse));
+        YHImplGS.RequestModifyPasswordByMobile(account, Region.Choose(_phone.Full, _phone.Number), password, smsCode, Key, smsToken, PasswordHalf.WhileOpen<IYHResult>(OnModifyPasswordResponse));
     }
 }

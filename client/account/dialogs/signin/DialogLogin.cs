@@ -12,10 +12,9 @@ public class DialogLogin : DialogBase
     protected override void OnCreated()
     {
         Transform panel = Transform.Child<Transform>("PanelLogin");
-        panel.Show("ImageLogo", !YHConfig.IsOverseaVersion);
-        panel.Show("ImageLogoTradi", YHConfig.IsOverseaVersion);
+        panel.ShowLogo();
         panel.Show("ImageBg/Image", !YHConfig.DisableSignUp && !YHConfig.DisableResetPassword);
-        loginBase = YHConfig.IsOverseaVersion ? new LoginTw(panel) : new LoginCn(panel);
+        loginBase = Region.Choose<LoginBase>(() => new LoginCn(panel), () => new LoginTw(panel));
     }
 
     public override void Open()
@@ -88,7 +87,7 @@ public class LoginTw : LoginBase
         if (ddAreaCode == null && ifAreaCode == null) throw new InvalidOperationException("ifAreaCode和ddAreaCode不可以同时为null，必须设置一个区号输入组件");
 
         if (ddAreaCode != null && (ifAreaCode == null || YHConfig.EnableAreaCodeDropdown)) inputAccount = new InputAccount(inputAcct, ddAreaCode, "", "", InputAccountMode.AccountMode);
-        else if (YHImplGS.InitType is InitHelperTW) inputAccount = new InputAccountWithInputAreaCode(inputAcct, ifAreaCode!, "", "", InputAccountMode.AccountMode);
+        else if (Region.HasAreaCodes) inputAccount = new InputAccountWithInputAreaCode(inputAcct, ifAreaCode!, "", "", InputAccountMode.AccountMode);
         else inputAccount = new InputAccount(inputAcct, "");
     }
 

@@ -39,7 +39,7 @@ public class LoginChoiceCN(Transform buttons, Toggle agreement) : LoginChoiceBas
     /// <summary>The reviewers want to see that no guest is made whose account could not be kept.</summary>
     static bool LacksStorage()
     {
-        if (YHImplGS.InitType is not InitHelperCNReview || App.Options.Platform != PlatformKind.Android) return false;
+        if (!Region.GuestsNeedStorage || App.Options.Platform != PlatformKind.Android) return false;
 
         return !(YHDelegate.GotExternalWritePermissionAndroid ?? throw new InvalidOperationException("审核版在安卓上必须设置YHDelegate.GotExternalWritePermissionAndroid()"))();
     }

@@ -13,9 +13,8 @@ public static class AccountPlaceHolderFactory
 {
     public static T Build<T>() where T : IAccountPlaceholder, new() => new();
 
-    public static IAccountPlaceholder ForProfile() => YHConfig.IsOverseaVersion
-        ? YHImplGS.InitType is InitHelperEN ? Build<AccountPlaceHolderEN>() : Build<AccountPlaceHolderTW>()
-        : YHImplGS.InitType is InitHelperCNReview ? Build<AccountPlaceHolderCNReview>() : Build<AccountPlaceHolderCN>();
+    public static IAccountPlaceholder ForProfile() =>
+        Region.Choose<IAccountPlaceholder>(new AccountPlaceHolderCN(), new AccountPlaceHolderCNReview(), new AccountPlaceHolderTW(), new AccountPlaceHolderEN());
 }
 
 public class AccountPlaceHolderCN : IAccountPlaceholder

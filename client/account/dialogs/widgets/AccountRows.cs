@@ -20,7 +20,7 @@ static class AccountRows
     /// <summary>For any account. Where numbers have area codes, one shows up beside digits.</summary>
     internal static IInputAccount ForAccount(Transform row, string? text = "", string? areaCode = "")
     {
-        if (YHConfig.IsOverseaVersion && YHImplGS.InitType is not InitHelperEN) return WithAreaCode(row, Field, List, text, areaCode, InputAccountMode.AccountMode);
+        if (Region.HasAreaCodes) return WithAreaCode(row, Field, List, text, areaCode, InputAccountMode.AccountMode);
 
         row.Show(List, false);
         row.Show(TypedCode, false);
@@ -44,7 +44,7 @@ static class AccountRows
     internal static bool HoldsAccount(this IInputAccount input)
     {
         IAccountValidator validator = AccountValidatorBuilder.ForProfile();
-        return YHImplGS.InitType is not InitHelperEN && input.AreaCodeActive()
+        return Region.HasAreaCodes && input.AreaCodeActive()
             ? validator.Validate(input.GetAreaCode(true, true), input.GetMobile())
             : validator.Validate(input.GetAccount());
     }

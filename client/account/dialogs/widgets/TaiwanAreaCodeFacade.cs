@@ -9,7 +9,7 @@ public static partial class TaiwanAreaCodeFacade
 {
     static List<ConfigItemEntity> itemList => field ??= ConfigReader.ReadFromFile(GetConfigPath());
 
-    public static string GetConfigPath() => YHConfig.IsOverseaVersion ? "Config/tw" : "Config/cn";
+    public static string GetConfigPath() => Region.Choose("Config/cn", "Config/tw");
 
     /// <summary>The list shows the countries, the caption only the code.</summary>
     public static void InitDropdownComponent(Dropdown dropdown)
