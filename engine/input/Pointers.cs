@@ -21,7 +21,9 @@ static class Pointers
     internal static Phase? Button(PointerButton button) => _buttons[(int)button];
 
     /// <summary>Finger -1 is the mouse.</summary>
-    internal static bool IsDown(int finger) => finger < 0 ? Button(PointerButton.Left) != null : Find(finger) >= 0;
+    internal static bool IsDown(int finger) => (finger < 0 ? Button(PointerButton.Left) : PhaseOf(finger)) is not (null or Phase.Ended);
+
+    static Phase? PhaseOf(int finger) => Find(finger) is >= 0 and var place ? Touches[place].Phase : null;
 
     internal static void BeginFrame()
     {

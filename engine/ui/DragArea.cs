@@ -37,9 +37,9 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
     public Vector2 Velocity { get; set; }
 
     /// <summary>A finger holds the content.</summary>
-    public bool Dragged { get; private set; }
+    public bool Dragged => _hold.IsTaken;
 
-    int _finger;
+    FingerHold _hold;
     Vector2 _at;        // of the finger, in the view
     Vector2 _ahead;     // how far the content lags behind it, beyond an end
     Vector2 _moved;     // with the finger, since the last frame
@@ -48,7 +48,7 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
 
     protected void LetGo()
     {
-        Dragged = false;
+        _hold.End();
         Halt();
     }
 
@@ -67,7 +67,7 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
     {
         if (!IsMain(e) || !Follows(e) || !View.ScreenToLocal(e!.Position, e.PressCamera, out _at)) return;
 
-        (_finger, Dragged) = (e.Finger, true);
+        _hold.Take(e);
         Halt();
         DragStyle style = Style;
         if (style.Movement != Movement.Elastic || style.Give <= 0) return;
@@ -79,11 +79,11 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
     }
 
     /// <summary>False for a second finger, as long as the first one stays. Whoever else hears of the drag can ask, too.</summary>
-    public bool Follows(PointerEvent? e) => e == null || !Dragged || e.Finger == _finger || !Pointers.IsDown(_finger);
+    public bool Follows(PointerEvent? e) => e == null || _hold.IsFreeFor(e);
 
     public virtual void OnDrag(PointerEvent? e)
     {
-        if (e == null || !Dragged || e.Finger != _finger || !View.ScreenToLocal(e.Position, e.PressCamera, out Vector2 at)) return;
+        if (e == null || !_hold.IsOf(e) || !View.ScreenToLocal(e.Position, e.PressCamera, out Vector2 at)) return;
 
         DragStyle style = Style;
         var way = new Vector2(style.Horizontal ? at.x - _at.x : 0, style.Vertical ? at.y - _at.y : 0);
@@ -113,7 +113,7 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
 
     public virtual void OnDragEnd(PointerEvent? e)
     {
-        if (Follows(e)) Dragged = false;
+        if (Follows(e)) _hold.End();
     }
 
     /// <summary>Once a frame: measures a drag, lets a flung content run on, and draws it back from beyond its end.</summary>

@@ -55,12 +55,13 @@ public class Scrollbar : Control, IDrag
         PlaceThumb();
     }
 
+    FingerHold _hold;
     float _held;    // where on the track the thumb was taken, counted from its lower end
 
     public override void OnPointerDown(PointerEvent? e)
     {
         base.OnPointerDown(e);
-        if (e == null || !TryFind(e, out float at)) return;
+        if (e == null || !IsMain(e) || !_hold.Take(e) || !TryFind(e, out float at)) return;
 
         e.DragsAtOnce = true;
         _held = at - value * (1 - length);
@@ -72,7 +73,7 @@ public class Scrollbar : Control, IDrag
 
     public virtual void OnDrag(PointerEvent? e)
     {
-        if (e == null || !IsMain(e) || !Usable || length >= 1 || !TryFind(e, out float at)) return;
+        if (e == null || !IsMain(e) || !_hold.IsOf(e) || !Usable || length >= 1 || !TryFind(e, out float at)) return;
 
         Value = (at - _held) / (1 - length);
     }

@@ -76,23 +76,20 @@ public class Slider : Control, IDrag
         PlaceParts();
     }
 
+    FingerHold _hold;
+
     public override void OnPointerDown(PointerEvent? e)
     {
         base.OnPointerDown(e);
-        if (e == null) return;
+        if (e == null || !IsMain(e) || !_hold.Take(e)) return;
 
         e.DragsAtOnce = true;
-        Follow(e);
+        OnDrag(e);
     }
 
     public virtual void OnDrag(PointerEvent? e)
     {
-        if (e != null) Follow(e);
-    }
-
-    void Follow(PointerEvent e)
-    {
-        if (!IsMain(e) || !Usable) return;
+        if (e == null || !IsMain(e) || !_hold.IsOf(e) || !Usable) return;
 
         Transform? mover = knob.Living() ?? fill;
         Transform area = mover.Living()?.Parent.Living() ?? Transform;

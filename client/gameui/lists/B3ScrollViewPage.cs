@@ -155,7 +155,7 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
     /// <summary>However hard, a drag turns one page at most.</summary>
     public virtual void OnDragEnd(PointerEvent? e)
     {
-        if (!scrollView.Follows(e)) return;
+        if (!isDrag || !scrollView.Follows(e)) return;
 
         (isDrag, m_StartTime, scrollView.Velocity) = (false, 0, Vector2.zero);
         if (currentPageIndex < 0) return;

@@ -20,8 +20,7 @@ public partial class VGWManager
     {
         m_Logger.Info("加载本地缓存");
         string file = CacheFile(key);
-        Disk.Wait();    // for the last measurement
-        if (LoadFromFile(file) is not { } cached) return;
+        if (LoadFromFile(file) is not { } cached) return;    // one that is still being written serves the next token
 
         if (cached is [{ } best, ..] && lines.Find(line => line.Ip == best.Ip && line.Port == best.Port) is { } known)
         {

@@ -197,7 +197,7 @@ public class ScrollViewPage : Component, IDragBegin, IDragEnd
 
     public virtual void OnDragEnd(PointerEvent? e)
     {
-        if (!scrollView.Follows(e)) return;
+        if (!isDrag || !scrollView.Follows(e)) return;
 
         isDrag = false;
         startTime = 0;

@@ -80,7 +80,11 @@ public sealed class GamePageViewTests : GamepadTest
         Pass(1);
         Assert.Equal(held, Position);
 
+        Touch(Phase.Began, 0, finger: 2);
+        Touch(Phase.Moved, 20, finger: 2);
         Touch(Phase.Ended, 0);
+        Pass(0.3f);
+        Touch(Phase.Ended, 20, finger: 2);      // while the page slides into its place
         Pass(2);
         Assert.Equal(0.5f, Position);
     }

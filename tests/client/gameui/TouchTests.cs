@@ -83,6 +83,25 @@ public sealed class TouchTests : GamepadTest
     }
 
     [Fact]
+    public void Bars_follow_the_finger_that_took_hold()
+    {
+        Slider slider = Add<Slider>("Slider", 100);
+        Scrollbar bar = Add<Scrollbar>("Bar", 100);
+        bar.Transform.AnchoredPosition = new(0, 200);
+        Step();
+        foreach (float y in new[] { 0f, 200 })
+            foreach ((int finger, Phase phase, float x) in new[]
+            {
+                (1, Phase.Began, -40f), (1, Phase.Moved, -20), (2, Phase.Began, 40), (2, Phase.Moved, 30), (1, Phase.Moved, 0),
+                (2, Phase.Moved, 40), (1, Phase.Ended, 0), (2, Phase.Moved, 30), (2, Phase.Ended, 30),
+            }) Touch(phase, x, y, finger);
+        Assert.Equal((0.5f, 0.5f), (slider.Value, bar.Value));
+
+        Touch(Phase.Began, 25, finger: 2);
+        Assert.Equal(0.75f, slider.Value);
+    }
+
+    [Fact]
     public void Second_finger_never_moves_the_joystick()
     {
         Joystick stick = Add<Joystick>("Stick", 100);
