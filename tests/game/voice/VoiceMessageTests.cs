@@ -146,6 +146,7 @@ public sealed class VoiceMessageTests : VoiceTest
         Assert.NotEqual(0, ann.Ask(VoiceEngineApiWrap.StopTranscribe));    // there is none left to stop
 
         // The last step of a recording's own stream counts, although the one before never came to its end
+        Speech.Text = "";    // what is said now shall not come between
         ann.Do(() =>
         {
             for (int i = 0; i < 2; i++) VTCallManager.Instance.StartTransByAI("1", TransTestToken);
