@@ -20,6 +20,6 @@ public class ChatBar : GameView
     {
         Parts.GetTS("Invitation")!.Owner.Active = false;
         Parts.Get<Label>("Sender")!.Text = line.Name + "：";
-        Parts.Get<RichText>("Latest")!.Text = GameText.WithoutMarkUp(line.Kind.Summary(line));
+        Parts.Get<RichText>("Latest")!.Text = RichText.WithoutMarkUp(line.Kind.Summary(line));
     }
 }

@@ -31,7 +31,7 @@ public class TypedLine() : ChatKind(0)
     {
         SceneObject words = GameView.Copy("UI/Prefabs/Chat/ChatWords", bubble);
         RichText text = words.GetComponent<RichText>()!;
-        text.Text = GameText.WithoutMarkUp(line.Text);
+        text.Text = RichText.WithoutMarkUp(line.Text);
         if (text.ContainsEmoteImg()) text.LineSpacing = 2;
 
         LayoutContentSizeFitter fitter = words.GetComponent<LayoutContentSizeFitter>()!;

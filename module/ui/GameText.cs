@@ -10,10 +10,7 @@ public static class GameText
     public static string Of(string key, params (string Name, string Value)[] values)
     {
         string text = LanguageManager.GetText(key, true);
-        foreach ((string name, string value) in values) text = text.Replace(name, WithoutMarkUp(value));
+        foreach ((string name, string value) in values) text = text.Replace(name, RichText.WithoutMarkUp(value));
         return text;
     }
-
-    /// <summary>Looks the same, but an empty pair of tags behind each bracket keeps it from opening one.</summary>
-    public static string WithoutMarkUp(string text) => text.Replace("<", "<<b></b>");
 }

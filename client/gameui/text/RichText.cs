@@ -89,6 +89,9 @@ public partial class RichText : Label
         return shown.Append(sourceString.AsSpan(read)).ToString();
     }
 
+    /// <summary>Looks the same, but an empty pair of tags behind each bracket keeps it from opening one.</summary>
+    public static string WithoutMarkUp(string text) => text.Replace("<", "<<b></b>");
+
     public bool ContainsEmoteImg() => m_RichTextItems.Values.Any(item => item.m_TagType == RichTextTagType.Emote);
 
     protected override void Build(List<UiVertex> quads)

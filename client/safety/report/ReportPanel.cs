@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Q7B3.UI;
 using VTPublic.UI;
 using VTPublic.XQ.NetReport;
 using VTPublic.YhSdk.UI;
@@ -119,7 +120,8 @@ public class ReportPanel : PanelController, IPointerDown
         void Write(string part, bool shown, string text)
         {
             Label label = tick.Transform.Child<Label>(part);
-            (label.Text, label.Owner.Active) = (text, shown);
+            (label.Text, label.Owner.Active) = (label is RichText ? RichText.WithoutMarkUp(text) : text, shown);
+            if (label is RichText words && words.ContainsEmoteImg()) words.LineSpacing = 2;
         }
     }
 

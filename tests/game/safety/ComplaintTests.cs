@@ -16,8 +16,9 @@ public sealed class ComplaintTests : AccountTest
     {
         Player player = Start().EnterHall().Press("ChatBar");
         Say(Li, "hello");
+        Say(Zhang, "<b>#002");
         Say(Zhang, "abc");
-        player.Press("abc").Picture("chat-report").Press("BtnReport").Press("提交举报").WaitFor("请先选择举报原因");
+        player.Press("abc").Picture("chat-report").Press("BtnReport").WaitFor("世界[张三]<b><room=").Press("提交举报").WaitFor("请先选择举报原因");
         Assert.False(player.Sees("世界[张三]hello"));
         player.Press("辱骂他人").Press("提交举报").WaitFor("举报证据不能为空").Press("世界[张三]abc");
 
