@@ -29,8 +29,8 @@ public sealed class ToastTests() : RunningClient(options => options.PackagedFold
 
         Step(30);
         List<Tips> seen = Seen;
-        Assert.Equal(new Vector2(0, -90), seen[1].Transform.AnchoredPosition);
-        Assert.Equal(new Vector2(0, -90 + seen[1].Transform.Rect.height + 5), seen[0].Transform.AnchoredPosition);
+        Assert.Equal(new Vector2(0, -150), seen[1].Transform.AnchoredPosition);
+        Assert.Equal(new Vector2(0, -150 + seen[1].Transform.Rect.height + 5), seen[0].Transform.AnchoredPosition);
 
         Step(110);    // 2.8 s
         Assert.Equal("二 三", Texts);
