@@ -88,6 +88,25 @@ public sealed class CheckerTests : ToolTest
     }
 
     [Fact]
+    public void Asset_in_two_groups_is_judged_by_the_limits_of_each()
+    {
+        Configure("ParticleChecker", new Particle.ParticleCheckerConfig
+        {
+            ConfigElementList =
+            [
+                new() { Name = "many", m_GlobalConfig = { m_ParticleFilePathList = ["Test/Enough", "Test/Gone"] } },
+                new() { Name = "few", m_GlobalConfig = { m_ParticleFilePathList = ["Test/Enough"] }, m_DynamicCheckConfigInfo = { m_MaxParticleCount = new(true, 10) } },
+            ],
+        });
+        Assert.Matches(@"ok +Test/Enough \(many\) *\nFAILED +Test/Gone \(many\).*\n +The content does not have it\nFAILED +Test/Enough \(few\).*\n.*200 阈值: 10\n", Check(1, "particle"));
+
+        Dynamic.DynamicCheckElementConfig two = OneBatch("two", "Test/Two");
+        two.Batches.AverageValue.Value = 2;
+        Configure("DynamicChecker", new Dynamic.DynamicCheckConfig { ConfigElementList = [OneBatch("one", "Test/Two"), two] });
+        Assert.Matches(@"FAILED +Test/Two \(one\).*\n +Batches.*\nok +Test/Two \(two\)", Check(1, "dynamic"));
+    }
+
+    [Fact]
     public void Pixel_checker_counts_every_layer()
     {
         Configure("RenderPixelStatistical", new Pixel.RenderPixelStatisticalConfig { ResourcePath = ["Test/Full", "Test/Double", "Test/Gone", "Test/Half", "Test/Nothing"] });

@@ -48,6 +48,13 @@ public sealed class HttpTests : ToolTest
         Assert.Equal(logged, Logged.Find(line => line.StartsWith("Error code", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void Upload_to_a_closed_port_is_logged_and_throws_the_clients_error()
+    {
+        Assert.Throws<WebException>(() => HttpUtils.UploadFile("http://127.0.0.1:1/", "a", [1], "file", null));
+        Assert.Contains("upload error : a URL : http://127.0.0.1:1/", Logged);
+    }
+
     [Theory]
     [InlineData("200 OK\r\nContent-Length: 3\r\n\r\nabc", 3, "")]
     [InlineData("200 OK\r\nContent-Length: 0\r\n\r\n", 0, "")]

@@ -79,7 +79,7 @@ public static class HttpUtils
         HttpWebRequest request = NewRequest("POST", postUrl, 600_000, 6_000_000);
         (request.ContentType, request.ContentLength) = (contentType, formData.Length);
         request.AllowWriteStreamBuffering = false;      // else the progress would be that of a copy in memory
-        using (Stream body = request.GetRequestStream())
+        using (Stream body = Connect(request))
         {
             for (int sent = 0; sent < formData.Length;)
             {
@@ -90,6 +90,18 @@ public static class HttpUtils
             }
         }
         return (HttpWebResponse)request.GetResponse();
+    }
+
+    static Stream Connect(HttpWebRequest request)
+    {
+        try
+        {
+            return request.GetRequestStream();
+        }
+        catch (AggregateException error) when (error.InnerException is WebException refusal)
+        {
+            throw refusal;      // as all other calls of the client do
+        }
     }
 
     public static HttpWebResponse MultipartFormDataPost(string postUrl, Dictionary<string, object?> postParameters, Action<int, int>? process = null)

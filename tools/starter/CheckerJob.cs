@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using GameTool;
 using ResourceTool;
 
 namespace Starter;
@@ -7,6 +8,11 @@ namespace Starter;
 /// <summary>One line of the table at the end.</summary>
 sealed record Finding(string? Name, string Figures, string[] Faults)
 {
+    /// <summary>An asset may stand in several groups, each with limits of its own.</summary>
+    internal static string In(string? group, string? asset) => string.IsNullOrEmpty(group) ? asset ?? "" : $"{asset} ({group})";
+
+    internal static Finding Missing(string name) => new(name, "", ["The content does not have it"]);
+
     internal static string[] Of(IEnumerable<Reason> reasons) => [.. reasons.Select(reason => $"{reason.ErrorTitle}  {reason.ErrorContent}")];
 }
 
@@ -26,7 +32,7 @@ abstract class CheckerJob : Job
         EngineLog.Filter = LogKind.Error;
         if (Given.Limits.Keys.FirstOrDefault(figure => !Figures.Contains(figure)) is { } unknown) throw new CheckException($"This checker takes no --limit for {unknown}");
 
-        File.Delete(LogFile);
+        foreach (string former in (string[])[LogFile, .. Reports]) FileUtils.DeleteFile(former);
         Finding[] findings = [.. Check()];
         int width = findings.Select(finding => finding.Name?.Length ?? 0).Append(0).Max(), failed = findings.Count(finding => finding.Faults.Length > 0);
         foreach ((string? name, string figures, string[] faults) in findings)
@@ -50,7 +56,7 @@ abstract class CheckerJob : Job
     protected void RunScene<TContent, TStatus>(TContent running, TStatus end) where TContent : StatusContent<TStatus>, new() where TStatus : struct, Enum
     {
         StatusStore<TContent, TStatus>.SaveStatus(running);
-        using Process scene = Process.Start(new ProcessStartInfo("dotnet", [typeof(Job).Assembly.Location, .. Given.All, Options.InScene]) { RedirectStandardOutput = true })!;
+        using Process scene = Process.Start(new ProcessStartInfo("dotnet", [typeof(Job).Assembly.Location, .. Given.All, Options.InScene]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         using (StreamWriter log = File.AppendText(LogFile))
         {
             while (scene.StandardOutput.ReadLine() is { } line)
@@ -67,8 +73,17 @@ abstract class CheckerJob : Job
     /// <returns>Tells what the checker is at.</returns>
     protected abstract Func<string?> BuildScene();
 
+    /// <summary>Else it would go on alone, and write its report over a later one.</summary>
+    static void EndWithStarter()
+    {
+        Console.OpenStandardInput().ReadByte();     // nothing is sent, so it returns when the starter has ended
+        Process.GetCurrentProcess().Kill();
+    }
+
     int PlayScene()
     {
+        Task.Run(EndWithStarter);
+
         // A state that throws would do so in every frame, for ever. The particle checker reports however its scene ends, so the exit code tells.
         int exitCode = 0;
         EngineLog.Received += (_, _, kind) =>

@@ -16,9 +16,9 @@ sealed class DynamicJob : CheckerJob
         RunScene(new ToolStatusContent { Status = ToolStatus.CheckDynamicStuff }, ToolStatus.EndCheckDynamicStuff);
 
         DynamicCheckReport report = DynamicCheckReportTool.LoadReport(CheckReportXMLFilePath)!;
-        return report.CheckReportList.SelectMany(group => group.GroupReportList).Select(asset => new Finding(asset.AssetPath,
+        return report.CheckReportList.SelectMany(group => group.GroupReportList.Select(asset => new Finding(Finding.In(group.Tag, asset.AssetPath),
             $"{asset.StatisticalData.Batches.ExtremeValue} batches, {asset.StatisticalData.Triangles.ExtremeValue} triangles, {asset.StatisticalData.UsedTextureMemorySize.ExtremeValue / 1024} KB of textures",
-            Finding.Of(report.ElementReportList.Where(failure => failure.AssetPath == asset.AssetPath).SelectMany(failure => failure.Reason))));
+            Finding.Of(report.ElementReportList.Where(failure => failure.Tag == group.Tag && failure.AssetPath == asset.AssetPath).SelectMany(failure => failure.Reason)))));
     }
 
     protected override Func<string?> BuildScene()

@@ -9,8 +9,6 @@ abstract class Job
 {
     const float FrameTime = 1 / 30f;
 
-    readonly List<Bundle> _bundles = [];
-
     protected Options Given { get; private set; } = null!;
 
     /// <returns>The program's exit code.</returns>
@@ -32,7 +30,6 @@ abstract class Job
         EngineAssetUtils.StopHook = App.Quit;
         try
         {
-            if (Draws) OpenContent();
             return Work();
         }
         finally
@@ -45,14 +42,16 @@ abstract class Job
 
     protected abstract int Work();
 
-    void OpenContent()
+    List<Bundle>? _content;
+
+    List<Bundle> OpenContent()
     {
         _ = typeof(Q7B3.AppMain).Assembly;      // templates find only the components of assemblies that are loaded
         string folder = Path.Combine(Given.Package, "AssetBundles");
-        if (Directory.Exists(folder)) _bundles.AddRange(Directory.GetFiles(folder, "*.assetbundle").Order().Select(file => Bundle.Open(file)!).Where(bundle => bundle != null));
+        return Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.assetbundle").Order().Select(file => Bundle.Open(file)!).Where(bundle => bundle != null)] : [];
     }
 
-    protected SceneObject? Load(string path) => _bundles.Select(bundle => bundle.Load<SceneObject>(path)).FirstOrDefault(template => template != null);
+    protected SceneObject? Load(string path) => (_content ??= OpenContent()).Select(bundle => bundle.Load<SceneObject>(path)).FirstOrDefault(template => template != null);
 
     protected SceneObject Need(string path) => Load(path) is var template && template != null ? template : throw new CheckException($"The content has no {path}");
 

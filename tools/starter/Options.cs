@@ -60,5 +60,5 @@ sealed class Options
     internal static Vector3 ToVector(string text) =>
         text.Split(',') is [var x, var y, var z] ? new Vector3(ToNumber(x), ToNumber(y), ToNumber(z)) : throw new CheckException($"{text} is not three numbers");
 
-    static float ToNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new CheckException($"{text} is no number");
+    static float ToNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : throw new CheckException($"{text} is no number");
 }

@@ -21,7 +21,7 @@ sealed class PixelJob : CheckerJob
         List<RenderPixelStatisticalData> shown = RenderPixelStatisticalReportTool.LoadReport(CheckReportXMLFilePath)!.StatisticalList;
         return assets.Select(path => shown.Find(asset => asset.AssetPath == path)?.StatisticalData.RenderPixelPercent is { } share
             ? new Finding(path, string.Create(CultureInfo.InvariantCulture, $"{share.AverageValue:0.0} % of a screen, {share.ExtremeValue:0.0} % at most"), Exceeded(_ => share.ExtremeValue))
-            : new Finding(path, "", ["The content does not have it"]));
+            : Finding.Missing(path));
     }
 
     protected override Func<string?> BuildScene()

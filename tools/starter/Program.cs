@@ -24,3 +24,8 @@ catch (CheckException error)
     Console.Error.WriteLine(error.Message);
     return 2;
 }
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}

@@ -15,15 +15,18 @@ sealed class SceneJob : CheckerJob
 
     protected override IEnumerable<Finding> Check()
     {
-        int scenes = Scenes().Count;
-        SceneStatisticalReportTool.ClearReport(CheckReportXMLFilePath, isPersistentDataPath: true);
-        for (int i = 0; i < scenes; i++) RunScene(new ToolStatusContent { Status = ToolStatus.StatisticalScene, CurrentSceneIndex = i }, ToolStatus.EndStatisticalScene);
+        List<Finding> missing = [];
+        foreach ((int i, SceneStatisticalElementConfig scene) in Scenes().Index())
+        {
+            if (Load(scene.ScenePath) == null) missing.Add(Finding.Missing(scene.ScenePath));
+            else RunScene(new ToolStatusContent { Status = ToolStatus.StatisticalScene, CurrentSceneIndex = i }, ToolStatus.EndStatisticalScene);
+        }
 
         return SceneStatisticalReportTool.LoadReport(CheckReportXMLFilePath)!.SceneStatisticalList.SelectMany(scene => scene.ViewPointDataList.Select(view =>
         {
             double Largest(string figure) => ((StatisticalValue<int>)typeof(FrameStatisticalData).GetField(figure)!.GetValue(view.StatisticalData)!).ExtremeValue;
             return new Finding($"{scene.AssetPath}: {view.Name}", $"{view.StatisticalData.Batches.ExtremeValue} batches, {view.StatisticalData.Triangles.ExtremeValue} triangles", Exceeded(Largest));
-        }));
+        })).Concat(missing);
     }
 
     protected override Func<string?> BuildScene()

@@ -41,9 +41,10 @@ sealed class PixelSumJob(string file) : SummingJob
 {
     protected override int Work()
     {
-        Picture? picture = File.Exists(file) ? Picture.Decode(File.ReadAllBytes(file)) : null;
-        if (picture == null) throw new CheckException($"{file} is no picture");
+        if (!File.Exists(file) || DecodedPicture.From(File.ReadAllBytes(file)) is not { } pixels) throw new CheckException($"{file} is no picture");
 
+        var picture = new Picture(1, 1, PixelFormat.Rgba8);     // its values are summed as they are stored
+        picture.Replace(pixels);
         PixelSumTest test = new SceneObject("test") { Active = false }.AddComponent<PixelSumTest>();
         (test.computeShader, test.computeShaderCopy, test.sourceTexture) = (Program(PixelSumCalculatorShaderName), Program(CopyTextureShaderName), picture);
         test.Owner.Active = true;

@@ -27,7 +27,7 @@ public class ResourceElementFrameStatisticalData
 
 public class CheckElementReport
 {
-    public string? Name, AssetPath;
+    public string? Tag, Name, AssetPath;
     public List<Reason> Reason = [];
 }
 

@@ -94,7 +94,7 @@ public class RuntimeCheckManager : AssetCheckManager<RuntimeCheckManager>
     /// <returns>Null if the asset passes.</returns>
     CheckElementReport? GenCheckResult(ResourceElementFrameStatisticalData record, string? tag, DynamicCheckConfig config)
     {
-        if (_neverShown.Contains(record.StatisticalData)) return Failure(record, [new Reason(record.Name, record.Name, "资源加载失败", "找不到 " + record.AssetPath, 0)]);
+        if (_neverShown.Contains(record.StatisticalData)) return Failure(tag, record, [new Reason(record.Name, record.Name, "资源加载失败", "找不到 " + record.AssetPath, 0)]);
         if (config.ConfigElementList.Find(element => element.Tag == tag) is { } limits) return CheckGroupReport(record, limits);
 
         EngineLog.LogError("config with tag not found " + tag);
@@ -106,7 +106,7 @@ public class RuntimeCheckManager : AssetCheckManager<RuntimeCheckManager>
         List<Reason> reasons = [];
         foreach (var (statistic, limits, title) in record.StatisticalData.Counters.Zip(element.Counters, CountedFrame.CounterNames))
             CheckElementData(statistic, limits, reasons, record.Name, title);
-        return reasons.Count > 0 ? Failure(record, reasons) : null;
+        return reasons.Count > 0 ? Failure(element.Tag, record, reasons) : null;
     }
 
     static void CheckElementData(StatisticalValue<int> statistic, DynamicCheckSettingData<int> limits, List<Reason> reasons, string? name, string title)
@@ -115,5 +115,5 @@ public class RuntimeCheckManager : AssetCheckManager<RuntimeCheckManager>
         Reason.Judge(statistic.ExtremeValue, limits.ExtremeValue, reasons, name, title + " 极限值超过上限");
     }
 
-    static CheckElementReport Failure(ResourceElementFrameStatisticalData record, List<Reason> reasons) => new() { Name = record.Name, AssetPath = record.AssetPath, Reason = reasons };
+    static CheckElementReport Failure(string? tag, ResourceElementFrameStatisticalData record, List<Reason> reasons) => new() { Tag = tag, Name = record.Name, AssetPath = record.AssetPath, Reason = reasons };
 }

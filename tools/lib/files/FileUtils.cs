@@ -108,7 +108,7 @@ public static class FileUtils
         else EngineLog.LogErrorFormat("cant' move dir ,dir not exist or already exist, from {0} , to {1}", from, to);
     }
 
-    public static bool PathTargetToAFile(string path) => Path.HasExtension(path);
+    public static bool PathTargetToAFile(string path) => Path.HasExtension(path.Replace('\\', '/'));
 
     public static bool CopyStream(Stream? source, Stream? destination, byte[] buffer)
     {

@@ -18,9 +18,9 @@ public class PixelSumTest : Component
 
         resultTexture = targetTexture.Take(keepAlpha: true);
         FileUtils.WriteByteFile(ToolFolders.InData("s2/PixelTest/tmp.png"), resultTexture.EncodePng());
-        Color first = resultTexture.GetPixel(0, 0);
-        EngineLog.Log($"{first.r}  {first.g} {first.b} {first.a}");
-        EngineLog.Log(calculator.DecodeFloatRGBA(first));
+        Color sum = resultTexture.GetPixel(0, resultTexture.Height - 1);
+        EngineLog.Log($"{sum.r}  {sum.g} {sum.b} {sum.a}");
+        EngineLog.Log(calculator.DecodeFloatRGBA(sum));
     }
 
     protected override void OnDestroyed() => DestroyNow(targetTexture);
