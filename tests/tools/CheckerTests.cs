@@ -154,6 +154,19 @@ public sealed class CheckerTests : ToolTest
     }
 
     [Fact]
+    public void What_cant_be_done_is_told_apart_from_a_broken_limit()
+    {
+        FileUtils.WriteStringFile(Out + "/file", "");
+        Assert.DoesNotContain("   at ", Check(2, "prepare", "--out", Out + "/file"));
+        Check(2, "scene", "--limit", "Triangles=NaN");
+
+        string former = Out + "/tmp/sceneStatistical/report.xml";
+        FileUtils.WriteStringFile(former, "former");
+        Check(2, "scene");     // there is no configuration
+        Assert.False(File.Exists(former));
+    }
+
+    [Fact]
     public void Preparation_sets_the_automatic_check_back()
     {
         Assert.Contains("status file is empty", Check(0, "prepare"));
