@@ -216,16 +216,9 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
 
     public void SaveServerPbzFinish()
     {
-        try
-        {
-            CUpdateTool.SaveServerPbzMaxVersionToLocal();
-        }
-        finally
-        {
-            // a full disk must not stop the update for good
-            CSaveShieldTmpDataMgr.EndBatch();
-            Tasks.SetTaskRun(false);
-        }
+        CUpdateTool.SaveServerPbzMaxVersionToLocal();
+        CSaveShieldTmpDataMgr.EndBatch();
+        Tasks.SetTaskRun(false);
         Log.Info("保存服务端下发的屏蔽字库任务完成!!!");
         if (_batchWaits) DoServerTmpPbzTask();
     }

@@ -34,12 +34,20 @@ public static partial class CUpdateTool
     /// <summary>0 without an entry, or with a damaged one: the server then sends all again.</summary>
     public static int GetLocalPbzVersion(string sType) => int.TryParse(ReadIni(Config.VERSIONSKEY, sType), CultureInfo.InvariantCulture, out int version) ? version : 0;
 
+    /// <summary>With a full disk the old version stays, and the next start asks the server for the rest.</summary>
     public static void SetLocalPbzVersion(string sType, int iVersion)
     {
         InitPbzIniFile();
-        foreach (string type in GetPbzTypeList())
-            if (ReadIni(Config.VERSIONSKEY, type) == null) ConfigHelper.SaveData(GetIniPath(), Config.VERSIONSKEY, type, "0");
-        ConfigHelper.SaveData(GetIniPath(), Config.VERSIONSKEY, sType, iVersion.ToString(CultureInfo.InvariantCulture));
+        try
+        {
+            foreach (string type in GetPbzTypeList())
+                if (ReadIni(Config.VERSIONSKEY, type) == null) ConfigHelper.SaveData(GetIniPath(), Config.VERSIONSKEY, type, "0");
+            ConfigHelper.SaveData(GetIniPath(), Config.VERSIONSKEY, sType, iVersion.ToString(CultureInfo.InvariantCulture));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Config.m_Logger.Error("保存字库版本失败={0}", error.Message);
+        }
     }
 
     public static void ClearPbzTmp()

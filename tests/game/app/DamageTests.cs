@@ -178,6 +178,15 @@ public sealed class BadPatchTests : GameTest
     }
 
     [Fact]
+    public void Complete_game_is_entered_though_nothing_can_be_stored()
+    {
+        Player player = Start().EnterHall("晨风").Quit().Expect("");
+        foreach (string file in DamagedFolderTest.FilesOf(player.Data)) Directory.CreateDirectory(Path.Combine(player.Data, file + ".new"));    // in the way of each new content
+        player.Start().ReturnToHall();
+        Assert.Contains(player.Errors, error => error.Contains("pbz.ini"));
+    }
+
+    [Fact]
     public void Patched_module_without_an_entry_method_gives_way_to_the_packaged_one()
     {
         string package = CopyPackage(), module = Path.Combine(package, "HotFixModules/Game/Game_dll.bytes");
