@@ -40,11 +40,10 @@ sealed record OutsideAsset(string Bundle, string Path, string Atlas)
     internal EngineObject? Load(Type type)
     {
         var bundle = Engine.Bundle.Find(Bundle);
-        if (Atlas == "") return bundle == null ? null : bundle.Load(Path, type);
+        if (Atlas == "") return bundle.Living()?.Load(Path, type);
         if (bundle == null) return SpriteAtlas.Await(LastName(Atlas), LastName(Path));
 
-        SpriteAtlas? atlas = bundle.Load<SpriteAtlas>(Atlas);
-        return atlas == null ? null : atlas.Get(LastName(Path));
+        return bundle.Load<SpriteAtlas>(Atlas).Living()?.Get(LastName(Path));
     }
 
     static string LastName(string path) => path[(path.LastIndexOf('/') + 1)..];

@@ -75,15 +75,16 @@ public static class Scene
     [return: Living]
     public static SceneObject? Find(string name)
     {
-        SceneObject? found = FindNamed(Tops, name);
-        int slash = name.IndexOf('/');
-        if (found != null || slash < 0) return found;
+        if (FindNamed(Tops, name) is { } found) return found;
 
-        SceneObject? top = FindNamed(Tops, name[..slash]);
-        Transform? below = top == null ? null : top.Transform.Find(name[(slash + 1)..]);
-        return below != null && below.Owner.ActiveInScene ? below.Owner : null;
+        int slash = name.IndexOf('/');
+        if (slash < 0) return null;
+
+        SceneObject? below = FindNamed(Tops, name[..slash])?.Transform.Find(name[(slash + 1)..])?.Owner;
+        return below != null && below.ActiveInScene ? below : null;
     }
 
+    [return: Living]
     static SceneObject? FindNamed(List<Transform> among, string name)
     {
         foreach (Transform transform in among)
@@ -91,8 +92,7 @@ public static class Scene
             if (!transform.Owner.ActiveInScene) continue;
             if (transform.Name == name) return transform.Owner;
 
-            SceneObject? below = FindNamed(transform.Children, name);
-            if (below != null) return below;
+            if (FindNamed(transform.Children, name) is { } below) return below;
         }
         return null;
     }

@@ -22,9 +22,7 @@ sealed class ClipRun
         (Player, Clip, Length) = (player, clip, clip.Length);
         foreach (AnimationClip.MovedNumber number in clip.Numbers)
         {
-            Transform? at = player.Transform.Find(number.Path);
-            Component? target = at == null ? null : at.Owner.GetComponent(number.Component);
-            if (target != null) FieldOf(target, number.Field).Numbers.Add((number.Field.Part, number.Curve));
+            if (player.Transform.Find(number.Path)?.Owner.GetComponent(number.Component) is { } target) FieldOf(target, number.Field).Numbers.Add((number.Field.Part, number.Curve));
         }
 
         foreach (BoneTrack track in clip.Bones)

@@ -91,7 +91,7 @@ public sealed class RenderTexture : Texture
         Make();
         var depthPixels = depth == null ? _depth : depth.DrawnDepth;
         if (IsDepth) Framebuffers.Bind(null, Drawn);
-        else Framebuffers.Bind(Drawn, depthPixels, second == null ? null : second.Drawn);
+        else Framebuffers.Bind(Drawn, depthPixels, second.Living()?.Drawn);
         _samplesChanged = _samples != null;
     }
 

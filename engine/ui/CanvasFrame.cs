@@ -72,7 +72,7 @@ static class CanvasFrame
     static (bool Overlay, float Depth, int Order, int Made) Rank(Canvas canvas)
     {
         Camera? camera = canvas.Top.Camera;
-        return (camera == null, camera == null ? 0 : camera.Depth, canvas.SortOrder, canvas.Id);
+        return (camera == null, camera.Living()?.Depth ?? 0, canvas.SortOrder, canvas.Id);
     }
 
     static List<IRebuild> _registered = [];

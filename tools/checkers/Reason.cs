@@ -14,8 +14,14 @@ public class Reason
 
     public Reason() { }
 
-    public Reason(string? name, string? path, string title, string content, long currentValue) =>
-        (Name, Path, ErrorTitle, ErrorContent, CurrentValue) = (name, path, title, content, currentValue);
+    public Reason(string? name, string? path, string title, string content, long currentValue)
+    {
+        Name = name;
+        Path = path;
+        ErrorTitle = title;
+        ErrorContent = content;
+        CurrentValue = currentValue;
+    }
 
     /// <summary>Adds one if the limit is switched on and the value lies above it.</summary>
     public static void Judge(int value, SettingData<int> limit, List<Reason> reasons, string? name, string title)

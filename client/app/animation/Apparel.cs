@@ -42,7 +42,7 @@ public class BoneColliderConfig
     [NotStored] public ApparelColliderConfig? m_ApparelConfig;
 
     /// <summary>The names to choose from.</summary>
-    public List<string> GetColliders() => m_ApparelConfig == null ? [] : m_ApparelConfig.colliderConfigs.ConvertAll(collider => collider.name);
+    public List<string> GetColliders() => m_ApparelConfig.Living()?.colliderConfigs.ConvertAll(collider => collider.name) ?? [];
 }
 
 [Stored]

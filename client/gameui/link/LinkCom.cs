@@ -19,5 +19,5 @@ public class LinkCom : ILinkData
 
     /// <summary>What else the author may pick on the same object.</summary>
     public IEnumerable<(string, Component)> GetComponents()
-        => com == null ? [] : com.Owner.GetComponents<Component>().Select(found => (found.GetType().Name, found));
+        => com.Living()?.Owner.GetComponents<Component>().Select(found => (found.GetType().Name, found)) ?? [];
 }

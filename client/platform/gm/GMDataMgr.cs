@@ -35,7 +35,7 @@ public class GMDataMgr : Singleton<GMDataMgr>
     public void LoadCommand()
     {
         TextAsset? asset = Bundle.BuiltIn.Load<TextAsset>("cmd");
-        var table = Parse<OrderedDictionary<string, OrderedDictionary<string, string>>>(asset != null ? asset.Text : null);
+        var table = Parse<OrderedDictionary<string, OrderedDictionary<string, string>>>(asset.Living()?.Text);
         if (table == null) m_Logger.Error("加载GM指令失败，不存在cmd.json");
         cmdDict = table ?? [];
     }

@@ -15,8 +15,7 @@ public sealed class ControlClip : PlayableAsset
     {
         public override void ProcessFrame(double time, object? playerData)
         {
-            TimelineDirector? inner = playerData is SceneObject owner ? owner.GetComponent<TimelineDirector>() : null;
-            if (inner != null) inner.Evaluate(time);
+            if (playerData is SceneObject owner) owner.GetComponent<TimelineDirector>()?.Evaluate(time);
         }
     }
 }

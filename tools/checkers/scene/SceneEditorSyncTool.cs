@@ -27,7 +27,7 @@ public class SceneEditorSyncToolViewPointRoot : Component, IDebugDraw
 
     Camera? m_CurrentSceneCamera;
 
-    public Camera? GetCurrentSceneCamera() => m_CurrentSceneCamera != null ? m_CurrentSceneCamera : m_CurrentSceneCamera = Scene.FindComponent<Camera>();
+    public Camera? GetCurrentSceneCamera() => m_CurrentSceneCamera.Living() ?? (m_CurrentSceneCamera = Scene.FindComponent<Camera>());
 
     public void OnDebugDraw(DebugLines lines, bool selected)
     {

@@ -15,7 +15,7 @@ public class RecordCamera
     public void Init(int width, int height, bool isKeepAlpha, Camera? targetCamera = null)
     {
         if (m_CaptureTexture == null) m_CaptureTexture = HiddenCamera.NewTarget(width, height);
-        m_CaptureCamera = targetCamera != null ? targetCamera : HiddenCamera.Make("RecordCamera_Camera", m_CaptureTexture);
+        m_CaptureCamera = targetCamera.Living() ?? HiddenCamera.Make("RecordCamera_Camera", m_CaptureTexture);
         (m_CaptureCamera.Target, m_bKeepAlpha, m_Status) = (m_CaptureTexture, isKeepAlpha, RecordStatus.Idle);
     }
 

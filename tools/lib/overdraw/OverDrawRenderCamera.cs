@@ -21,7 +21,7 @@ public class OverDrawRenderCamera
     /// <summary>With the programs of the project.</summary>
     public void Init()
     {
-        if (FindProgram(CopyTextureShaderName) is var copy && copy != null && FindProgram(PixelSumCalculatorShaderName) is var sum && sum != null) Init(sum, copy);
+        if (FindProgram(CopyTextureShaderName).Living() is { } copy && FindProgram(PixelSumCalculatorShaderName).Living() is { } sum) Init(sum, copy);
     }
 
     public static ComputeProgram? FindProgram(string name)
