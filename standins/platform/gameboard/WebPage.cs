@@ -31,7 +31,6 @@ public sealed class WebPage : IDisposable
 
     readonly BrowserPipe _browser;
     volatile bool _ready, _disposed;
-    bool _began;
     string _mainFrame = "";
 
     internal WebPage(string program, Uri address)
@@ -114,8 +113,6 @@ public sealed class WebPage : IDisposable
                 Said?.Invoke("只能打开网页链接");
                 break;
             case "Page.frameNavigated" when (string?)values["frame"]!["id"] == _mainFrame:
-                if (!_began) _browser.Send("Page.resetNavigationHistory");    // no way leads back to the blank page that it began with
-                _began = true;
                 bool shows = IsWeb((string)values["frame"]!["url"]!);
                 Trouble?.Invoke(shows ? "" : "网页无法打开");
                 break;
@@ -176,7 +173,23 @@ public sealed class WebPage : IDisposable
     public async Task<JsonNode?> Evaluate(string script) =>
         (await _browser.Call("Runtime.evaluate", new { expression = script, returnByValue = true }).ConfigureAwait(false))["result"]?["value"];
 
-    internal void GoBack() => Send("Runtime.evaluate", new { expression = "history.back()" });
+    /// <summary>As far as there are web pages: the browser began with a blank one.</summary>
+    internal async void GoBack()
+    {
+        if (!_ready) return;
+
+        try
+        {
+            JsonNode history = await _browser.Call("Page.getNavigationHistory", new { });
+            int before = (int)history["currentIndex"]! - 1;
+            if (before >= 0 && history["entries"]![before]! is var entry && IsWeb((string)entry["url"]!))
+                _browser.Send("Page.navigateToHistoryEntry", new { entryId = (int)entry["id"]! });
+        }
+        catch (IOException)
+        {
+            // the page is gone
+        }
+    }
 
     internal void Reload() => Send("Page.reload", new { });
 

@@ -17,10 +17,10 @@ public sealed class BoardTests : GameTest
         // Half a character can't be read, and a second message has no listener.
         Serve("""
             <script>document.title = '服务\ud83d'</script><input name=f id=f>
-            <button onclick="postToGame('\ud83d'); postToGame(f.value || 'null'); setTimeout(() => postToGame('second'), 300)">发送</button>
+            <button onclick="postToGame('\ud83d'); postToGame(f.value || 'null')">发送</button><button onclick="postToGame('second')">再发</button>
             """);
         Player ann = Start().Do(() => Open(Address));
-        ann.PressOnPage("发送").Hears("").Until(() => JsData.Instance.HasJsReturn());
+        ann.PressOnPage("发送").Hears("").PressOnPage("再发").Until(() => JsData.Instance.HasJsReturn());
 
         ann.Do(() => AndroidGameboardLib.OpenCustomizeVTGameBoard(Address, 100, 50, 900, 400, Heard.Listener())).WaitFor("WebInset");
         ann.TypeOnPage("f", "你好x").Hit(Key.Backspace).PressOnPage("发送").Hears("你好").WaitForPage("试验页").Picture("board-inset");

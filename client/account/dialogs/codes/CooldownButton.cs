@@ -49,6 +49,8 @@ public abstract class CooldownButton : YHDialogBehavior
 
     public void OnCooldownStart()
     {
+        if (this == null) return;    // the answer outlasted its page
+
         _shown = -1;
         ShowUsable(Button, false);
         Caption.SetKey("已发送");
