@@ -115,7 +115,7 @@ public sealed class CommandList : IDisposable
             return;
         }
 
-        Trace($"HandOver {from} {to}");
+        Trace($"Blit {from} {to}");
         _queue.Targets.Get(to).Bind();
         SetViewportOf(to);
     }
