@@ -12,6 +12,7 @@ Dictionary<string, Action> benches = new()
     ["frame"] = FrameBench.Run,
     ["drawing"] = DrawingBench.Run,
     ["stages"] = StageBench.Run,
+    ["window"] = WindowBench.Run,
     ["athletes"] = AthleteBench.Run,
     ["library"] = LibraryBench.Run,
     ["grid"] = GridBench.Run,

@@ -48,16 +48,23 @@ public static class App
     /// <summary>The window's loop: up to 60 frames a second, each counted as a second at most. Answers the program's exit code.</summary>
     public static int Run()
     {
-        Clock.Measure();
-        double last = Clock.RealTime;
-        while (Running)
+        RunFor(double.PositiveInfinity);
+        return 0;
+    }
+
+    /// <param name="seconds">After these it ends, though the engine may still run.</param>
+    internal static void RunFor(double seconds)
+    {
+        Clock.Measure(true);
+        double last = Clock.RealTime, end = last + seconds;
+        while (Running && last < end)
         {
             double now = Clock.RealTime;
             Step((float)Math.Min(now - last, 1));
             last = now;
             if (Running) DrawFrame.WaitForNext();
         }
-        return 0;
+        Clock.Measure(false);
     }
 
     /// <summary>One frame that takes the time given. Tests call this by hand.</summary>
@@ -94,6 +101,7 @@ public static class App
         EngineObject.RemoveDoomed();
         Hooks.DropDestroyed();
         Preferences.StoreLater();
+        DrawFrame.Show();
         if (Scene.IsChanging) Scene.Change();
         else Draw();
     }

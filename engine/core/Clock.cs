@@ -32,7 +32,7 @@ public static class Clock
     /// <summary>Date and time zone. For any thread.</summary>
     public static TimeProvider Wall { get; set; } = TimeProvider.System;
 
-    internal static void Measure() => _measuredFrom = Stopwatch.GetTimestamp();
+    internal static void Measure(bool on) => (_realTime, _measuredFrom) = (RealTime, on ? Stopwatch.GetTimestamp() : 0);
 
     internal static void Advance(float seconds)
     {

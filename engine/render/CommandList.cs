@@ -106,6 +106,20 @@ public sealed class CommandList : IDisposable
         Painter.Cover(material ? material : Painter.CopyMaterial, pass, source);
     }
 
+    /// <summary>The same for a source that nothing reads any more. If both are alike, they swap their pixels, which saves the copy.</summary>
+    internal void HandOver(Target from, Target to)
+    {
+        if (!Window.Draws || from == Target.Screen || !_queue.Targets.Get(to).TrySwap(_queue.Targets.Get(from)))
+        {
+            Blit(from, to);
+            return;
+        }
+
+        Trace($"Blit {from} {to}");
+        _queue.Targets.Get(to).Bind();
+        SetViewportOf(to);
+    }
+
     /// <summary>Makes a target that holds the same as another, or as the depth that belongs to it.</summary>
     internal void Copy(Target from, Target to, bool depth)
     {

@@ -1,3 +1,4 @@
+using Silk.NET.OpenGL;
 using static SDL.SDL3;
 
 namespace Engine;
@@ -70,7 +71,10 @@ static class DrawFrame
         }
     }
 
-    /// <summary>Shows the screen texture and frees what destroyed objects held on the graphics card.</summary>
+    // Signalled when the picture that the window is to show is complete; 0 if there is none.
+    static nint _picture;
+
+    /// <summary>Brings the screen texture to the window and frees what destroyed objects held on the graphics card.</summary>
     internal static void Present()
     {
         if (!Window.Draws) return;
@@ -78,22 +82,42 @@ static class DrawFrame
         if (App.Options.Video == Video.Window && !Window.Hidden)
         {
             Screen.CopyToWindow();
-            Window.Show();
+            _picture = Gpu.Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
         }
         RenderTexture.FreeUnused();
         GpuName.FreeUnused();
     }
 
-    /// <summary>Lets the window loop sleep until its next frame is due.</summary>
+    /// <summary>Shows the picture that was drawn last, and waits for it if need be.</summary>
+    internal static void Show()
+    {
+        if (_picture == 0) return;
+
+        Gpu.Gl.DeleteSync(_picture);
+        _picture = 0;
+        Window.Show();
+    }
+
+    /// <summary>
+    /// Lets the window loop sleep until its next frame is due. A picture that takes longer is shown in that frame, which does
+    /// its other work meanwhile.
+    /// </summary>
     internal static void WaitForNext()
     {
         ulong now = SDL_GetTicksNS();
+        if (IsComplete(_nextFrame - Math.Min(now, _nextFrame))) Show();
+        now = SDL_GetTicksNS();
         if (now < _nextFrame) SDL_DelayPrecise(_nextFrame - now);
-        _nextFrame = Math.Max(now, _nextFrame) + FrameTime;
+        _nextFrame = Math.Max(now, _nextFrame + FrameTime);     // a frame that was late leaves the next one less time
     }
+
+    /// <param name="patience">Nanoseconds.</param>
+    static bool IsComplete(ulong patience) =>
+        _picture != 0 && Gpu.Gl.ClientWaitSync(_picture, SyncObjectMask.Bit, patience) is GLEnum.AlreadySignaled or GLEnum.ConditionSatisfied;
 
     internal static void Stop()
     {
+        _picture = 0;       // it goes with the context
         Screen.Free();
         RenderTexture.Reset();
         GlyphPages.Reset();

@@ -95,6 +95,19 @@ public sealed class RenderTexture : Texture
         _samplesChanged = _samples != null;
     }
 
+    /// <summary>Each gets what is drawn in the other, but keeps its own depth. False if they differ in size or kind.</summary>
+    internal bool TrySwap(RenderTexture other)
+    {
+        static TargetFormat PixelsOf(RenderTexture texture) => texture.Format with { DepthBits = 0, Samples = Math.Max(1, texture.Format.Samples) };
+
+        if (PixelsOf(this) != PixelsOf(other) || Format.Samples > 1) return false;
+
+        Make();
+        other.Make();
+        (_pixels, other._pixels) = (other._pixels, _pixels);
+        return true;
+    }
+
     /// <summary>A picture of all that was drawn here. Without <paramref name="keepAlpha"/> both are made opaque.</summary>
     public Picture Take(bool keepAlpha)
     {

@@ -10,6 +10,6 @@ public sealed class FinalBlitPass : RenderPass
     public override void Execute(PassQueue renderer, CameraFrame frame)
     {
         using var cmd = CommandList.Take("Final blit");
-        cmd.Blit(_from, _to);
+        cmd.HandOver(_from, _to);
     }
 }

@@ -99,6 +99,9 @@ public sealed partial class Player
     /// <summary>Frames of his game alone.</summary>
     public Player Step(int frames = 1, float seconds = GameTest.Frame) => Do(() => GameProcess.Step(frames, seconds));
 
+    /// <summary>Real seconds in which the game runs by itself.</summary>
+    public Pace Watch(double seconds) => Ask(() => Pace.Of(seconds));
+
     public Player Resize(int width, int height) => Do(() => Hands.Resize(width, height)).Until(() => Device.Width == width && Device.Height == height).Step(2);
 
     /// <summary>Stores the screen as build/pictures/NAME.png, when what has just opened has come to rest.</summary>

@@ -18,12 +18,22 @@ void main()
     float most = max(max(upLeft, upRight), max(downLeft, downRight)), least = min(min(upLeft, upRight), min(downLeft, downRight));
     color = vec4(own, 1);
     float contrast = max(most, middle) - min(least, middle);
-    if (contrast < max(0.02, most * _Threshold)) return;
+    int taps = contrast < max(0.02, most * _Threshold) ? 0 : 4;
 
     vec2 slope = vec2(downLeft + downRight - upLeft - upRight, upRight + downRight - upLeft - downLeft);
     vec2 along = normalize(slope + 0.00001);
     vec2 far = clamp(along / (min(abs(along.x), abs(along.y)) * _Sharpness + 0.001), -2.0, 2.0) * 2.0;
-    vec3 near = (tap(along * 0.5) + tap(-along * 0.5)) * 0.5, wide = near * 0.5 + (tap(far) + tap(-far)) * 0.25;
+    vec3 near = vec3(0), wide = vec3(0);
+    // In software, pixels without an edge only leave out what is in a loop
+    for (int i = 0; i < taps; i++)
+    {
+        vec3 c = tap((i < 2 ? along * 0.5 : far) * (i % 2 == 0 ? 1.0 : -1.0));
+        if (i < 2) near += c * 0.5;
+        else wide += c * 0.25;
+    }
+    if (taps == 0) return;
+
+    wide += near * 0.5;
     float seen = brightness(wide);
     vec3 smoothed = seen < least || seen > most ? near : wide;      // the wide one may have crossed into something else
 
