@@ -37,7 +37,7 @@ public static partial class YHImplGS
         string uid = new ApplyNewUniqueIdentifierResult(reply.RawResult ?? "").Uid;
         if (uid == "")
         {
-            if (reply.Accepted()) ErrorOccur("n1001");
+            if (reply.Accepted()) ErrorOccur(Fault.NoWebAnswer);
             return;
         }
         YunheLogger.Log("New identifier {0}", uid);
@@ -158,7 +158,7 @@ public static partial class YHImplGS
     {
         CachedYunheAccount = account;
         string? current = YH.YunheImpl.LoggedIn ? AccessAuthentication.CurrentAccessAuthentication!.YunheAccount : "";
-        if (account == current) ErrorOccur("w5003");
+        if (account == current) ErrorOccur(Fault.AccountPlays);
         else Convert(PlatformScope(account, password, deviceID), result => Switch(result, handler));
     }
 
@@ -184,7 +184,7 @@ public static partial class YHImplGS
 
         LogResult("Conversion", result);
         if (result.Error == BeingCancelled) ShowCheckDlg();
-        else if (Succeeded(result) && Passes(result.AccessAuthentication == null ? "d23" : null))
+        else if (Succeeded(result) && !Refuses(result.AccessAuthentication == null, Fault.UnknownAccount))
         {
             if (_agreed != null && _agreed.Equals(scope[YunheUserKey])) _agreed = result.AccessAuthentication!.MobileUsername;
             success(result);
@@ -234,7 +234,7 @@ public static partial class YHImplGS
         YH.RequestChannelAccount(new() { [ChannelOptTypeKey] = 1, [ChannelFirmTypeKey] = firm, [ChannelDataKey] = data }, OnSuccess<IChannelAccountResult>("RequestChannelAccount", result =>
         {
             CheckLoginHandler();
-            if (Passes(string.IsNullOrEmpty(result.MobileAccount) ? "d23" : null)) enter(result.MobileAccount!, result.MobilePassword ?? "");
+            if (!Refuses(string.IsNullOrEmpty(result.MobileAccount), Fault.UnknownAccount)) enter(result.MobileAccount!, result.MobilePassword ?? "");
         }));
 
     public static void RecheckYunhePassword(string account, string password, YunheDelegate<IYHResult>? handler) =>

@@ -81,18 +81,18 @@ public static partial class YHImplGS
     /// <summary>0 if it may be sent, else -1.</summary>
     public static int ValidatePhoneRegisterInfo(string? phone, string? password, string? code)
     {
-        string? error = string.IsNullOrEmpty(phone) ? "w1001"
-            : Utilities.FindAccountType(phone) != YunheAccountType.Phone ? "w1002"
-            : string.IsNullOrEmpty(code) ? "w3001" : null;
+        string? error = string.IsNullOrEmpty(phone) ? Fault.NoPhone
+            : Utilities.FindAccountType(phone) != YunheAccountType.Phone ? Fault.BadPhone
+            : string.IsNullOrEmpty(code) ? Fault.NoCode : null;
         return Passes(error) && new RegistPasswordValidator().Validate(password) ? 0 : -1;
     }
 
     /// <inheritdoc cref="ValidatePhoneRegisterInfo"/>
     public static int ValidateEMailRegisterInfo(string? mail, string? password, bool checkcode, string? code)
     {
-        string? error = string.IsNullOrEmpty(mail) ? "w2001"
-            : Utilities.FindAccountType(mail) != YunheAccountType.EMail ? "w2002"
-            : Utilities.IsPortalMail(mail) ? "w2003" : null;
-        return Passes(error) && new RegistPasswordValidator().Validate(password) && Passes(checkcode && string.IsNullOrEmpty(code) ? "w3001" : null) ? 0 : -1;
+        string? error = string.IsNullOrEmpty(mail) ? Fault.NoMail
+            : Utilities.FindAccountType(mail) != YunheAccountType.EMail ? Fault.BadAccount
+            : Utilities.IsPortalMail(mail) ? Fault.PortalMailCanLogIn : null;
+        return Passes(error) && new RegistPasswordValidator().Validate(password) && !Refuses(checkcode && string.IsNullOrEmpty(code), Fault.NoCode) ? 0 : -1;
     }
 }

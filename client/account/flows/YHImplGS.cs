@@ -48,7 +48,7 @@ public static partial class YHImplGS
         if (CommonInteraction.Instance.IsAuditVersion())
         {
             const string ForReviewers = "请使用审核材料中提供的可注册邮箱进行注册";
-            _errors.SetNewErrorCodes("w2005", ForReviewers);
+            _errors.SetNewErrorCodes(Fault.PortalMailIsMadeThere, ForReviewers);
             _errors.SetNewErrorCodes("d10355", ForReviewers);
         }
         YHDelegate.LoginWithMobileAccountHandler = (account, password) =>
@@ -99,7 +99,14 @@ public static partial class YHImplGS
 
     public static void ErrorOccur(string errcode) => ErrorOccuredHandler?.Invoke(null, new ErrorEventArgs(errcode, _errors.ParseErrorCode(errcode)));
 
-    /// <summary>For checks: raises the code if there is one, and says whether all is well.</summary>
+    /// <summary>For checks: tells the player, if something is wrong.</summary>
+    internal static bool Refuses(bool wrong, string fault)
+    {
+        if (wrong) ErrorOccur(fault);
+        return wrong;
+    }
+
+    /// <summary>The same for checks that find a fault, or none.</summary>
     internal static bool Passes(string? errcode)
     {
         if (errcode != null) ErrorOccur(errcode);
@@ -128,13 +135,13 @@ public static partial class YHImplGS
         if (Succeeded(result)) success(result);
     };
 
-    static bool Succeeded(IResult result) => Passes(result.Error switch { null => "g1001", "0" => null, _ => "d" + result.Error });
+    static bool Succeeded(IResult result) => Passes(result.Error switch { null => Fault.NoGameAnswer, "0" => null, _ => "d" + result.Error });
 
     /// <summary>What all web requests do with theirs. An error page or a proxy's greeting counts as no reply.</summary>
     static YunheDelegate<IYHResult> OnReply(string operation, YunheDelegate<IYHResult>? handler) => result =>
     {
         LogResult(operation, result);
-        if (Passes(result.Code() == null ? "n1001" : null)) handler?.Invoke(result);
+        if (!Refuses(result.Code() == null, Fault.NoWebAnswer)) handler?.Invoke(result);
     };
 
     static void LogResult(string operation, IResult result) => YunheLogger.Log("{0} Result Received: {1}", operation, result.ToString());

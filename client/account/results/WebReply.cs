@@ -21,5 +21,5 @@ public static class WebReply
     }
 
     /// <summary>Tells the player of the reply's code.</summary>
-    public static void Report(this IResult reply) => YHImplGS.ErrorOccur(reply.Code() is { } code ? FormattableString.Invariant($"d{code}") : "n1001");
+    public static void Report(this IResult reply) => YHImplGS.ErrorOccur(reply.Code() is { } code ? FormattableString.Invariant($"d{code}") : Fault.NoWebAnswer);
 }

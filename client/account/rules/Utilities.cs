@@ -61,10 +61,10 @@ public static partial class Utilities
     /// <summary>Tells the player what is wrong.</summary>
     public static bool ValidateNewPassword(string password) => YHImplGS.Passes(password switch
     {
-        { Length: < 8 or > 16 } => "w4004",
-        _ when password.Any(character => character is <= ' ' or > '~' or '`') => "w4006",
-        _ when password.All(character => character == password[0]) || "01234567890".Contains(password, StringComparison.Ordinal) => "w4007",
-        _ when password == _lastClassified => "w4008",
+        { Length: < 8 or > 16 } => Fault.PasswordLength,
+        _ when password.Any(character => character is <= ' ' or > '~' or '`') => Fault.PasswordCharacters,
+        _ when password.All(character => character == password[0]) || "01234567890".Contains(password, StringComparison.Ordinal) => Fault.WeakPassword,
+        _ when password == _lastClassified => Fault.PasswordIsAccount,
         _ => null,
     });
 

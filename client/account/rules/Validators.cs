@@ -33,15 +33,15 @@ public static class PasswordValidatorBuilder
 
 static class AccountFault
 {
-    internal static string? OfPhoneOrMail(string? account) => string.IsNullOrEmpty(account) ? "w5001" : (Utilities.IsDigit(account), Utilities.FindAccountType(account)) switch
+    internal static string? OfPhoneOrMail(string? account) => string.IsNullOrEmpty(account) ? Fault.NoAccount : (Utilities.IsDigit(account), Utilities.FindAccountType(account)) switch
     {
         (true, YunheAccountType.Phone) or (_, YunheAccountType.EMail) => null,
-        (true, _) => "w1002",
-        _ => "w2002",
+        (true, _) => Fault.BadPhone,
+        _ => Fault.BadAccount,
     };
 
     internal static string? OfMail(string? account, string noMail) =>
-        string.IsNullOrEmpty(account) ? "w5001" : Utilities.FindAccountType(account) == YunheAccountType.EMail ? null : noMail;
+        string.IsNullOrEmpty(account) ? Fault.NoAccount : Utilities.FindAccountType(account) == YunheAccountType.EMail ? null : noMail;
 }
 
 public class AccountValidatorCN : IAccountValidator
@@ -55,29 +55,29 @@ public class AccountValidatorTW : IAccountValidator
 
     public bool Validate(string? areaCode, string? account)
     {
-        if (!Passes(string.IsNullOrEmpty(areaCode) ? "w1004" : Utilities.IsDigit(areaCode) ? null : "w1005") || !Validate(account)) return false;
+        if (Refuses(string.IsNullOrEmpty(areaCode), Fault.NoAreaCode) || Refuses(!Utilities.IsDigit(areaCode), Fault.BadAreaCode) || !Validate(account)) return false;
 
         bool mainland = TaiwanAreaCodeFacade.TryGetAreaCode(areaCode, out string code) && code == "86";
-        return Passes(mainland && Utilities.IsDigit(account) && !Utilities.ValidateMobileCN(account) ? "w1002" : null);
+        return !Refuses(mainland && Utilities.IsDigit(account) && !Utilities.ValidateMobileCN(account), Fault.BadPhone);
     }
 }
 
 public class AccountValidatorCNReview : IAccountValidator
 {
-    public bool Validate(string? content) => Passes(AccountFault.OfMail(content, "w2006"));
+    public bool Validate(string? content) => Passes(AccountFault.OfMail(content, Fault.NoMailAccount));
 }
 
 public class AccountValidatorEN : IAccountValidator
 {
-    public bool Validate(string? content) => Passes(AccountFault.OfMail(content, "w2002"));
+    public bool Validate(string? content) => Passes(AccountFault.OfMail(content, Fault.BadAccount));
 }
 
 public class LoginPasswordValidator : IPasswordValidator
 {
-    public bool Validate(string? content) => Passes(string.IsNullOrEmpty(content) ? "w4001" : Utilities.ValidateLoginPassword(content) ? null : "w4005");
+    public bool Validate(string? content) => !Refuses(string.IsNullOrEmpty(content), Fault.NoPassword) && !Refuses(!Utilities.ValidateLoginPassword(content!), Fault.OldPasswordLength);
 }
 
 public class RegistPasswordValidator : IPasswordValidator
 {
-    public bool Validate(string? content) => string.IsNullOrEmpty(content) ? Passes("w4001") : Utilities.ValidateNewPassword(content);
+    public bool Validate(string? content) => !Refuses(string.IsNullOrEmpty(content), Fault.NoPassword) && Utilities.ValidateNewPassword(content!);
 }

@@ -76,7 +76,7 @@ public abstract class RequestSmsCodeBase(SMSCode_UseScene? useScene, ResponseHan
 
         responseHandler?.Invoke(reply.Text("smskey"));
         startCooldown();
-        YHImplGS.ErrorOccur("w3002");    // no error: it says that the code is on its way
+        YHImplGS.ErrorOccur(Fault.CodeIsSent);    // no error: it says that the code is on its way
     };
 }
 

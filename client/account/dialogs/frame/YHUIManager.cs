@@ -86,7 +86,7 @@ public class YHUIManager : Component
     void OnErrorOccurred(object? sender, YHImplGS.ErrorEventArgs e)
     {
         if (string.IsNullOrEmpty(e.errorMsg)) YHDialogBehavior.PopMsg(Misc.ScanToken("发生错误（{0}）"), new() { ["{0}"] = e.errorCode });
-        else if (e.errorCode == "d216") YHImplGS.ShowCheckDlg();
+        else if (e.errorCode == Fault.BeingCancelled) YHImplGS.ShowCheckDlg();
         else YHDialogBehavior.PopMsg(e.errorMsg);
     }
 

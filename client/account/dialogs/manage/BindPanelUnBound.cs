@@ -60,7 +60,7 @@ public abstract class UnBoundBase(Transform page)
     {
         YunheAccountType kind = Utilities.FindAccountType(typed);
         if (kind == YunheAccountType.Phone) AccountPages.Turn<DialogRegister, RegisterPanelPhoneRegister>().Open(areaCode, typed, true, true, false);
-        else if (kind != YunheAccountType.EMail) YHImplGS.ErrorOccur("d10300");
+        else if (kind != YunheAccountType.EMail) YHImplGS.ErrorOccur(Fault.NotRegistered);
         else if (Utilities.IsPortalMail(typed)) YHDialogBehavior.PopMsg("你输入的Postora邮箱帐号不存在");
         else if (Region.RegistersMailWithPhone) AccountPages.Turn<DialogRegister, RegisterPanelMailRegister>().Open(typed, true, false, false);
         else AccountPages.Turn<DialogRegister, RegisterPanelMailRegisterTW>().Open(typed, true, false, false);

@@ -1,4 +1,5 @@
 using Engine;
+using static VTPublic.YhSdk.YHImplGS;
 
 namespace VTPublic.YhSdk.UI;
 
@@ -75,7 +76,7 @@ public abstract class RegisterPanel(DialogRegister.Mode level) : PanelBase
         Owner.GetComponent<FormPage>()!.Fit();
     }
 
-    private protected bool HasAgreed() => YHImplGS.Passes(Refuses("TermsOfServiceCN") ? "w1009" : Refuses("TermsOfServiceTW") ? "w1010" : null);
+    private protected bool HasAgreed() => !Refuses(LacksTick("TermsOfServiceCN"), Fault.MainlandTermsNotTicked) && !Refuses(LacksTick("TermsOfServiceTW"), Fault.TermsAbroadNotTicked);
 
-    bool Refuses(string line) => Transform.Child<TermsOfServiceBase>(line) is var terms && terms.Active && !terms.Agreed;
+    bool LacksTick(string line) => Transform.Child<TermsOfServiceBase>(line) is var terms && terms.Active && !terms.Agreed;
 }

@@ -1,6 +1,7 @@
 using Engine;
 using VTPublic.Verification;
 using VTPublic.YhSdk.UI.Common;
+using static VTPublic.YhSdk.YHImplGS;
 
 namespace VTPublic.YhSdk.UI;
 
@@ -64,7 +65,7 @@ public class RegisterPanelMailRegister2() : RegisterPanel(DialogRegister.Mode.Le
 
     void Register()
     {
-        if (!HasAgreed() || !YHImplGS.Passes(inputAccount.GetMobile() == "" ? "w1001" : null)) return;
+        if (!HasAgreed() || Refuses(inputAccount.GetMobile() == "", Fault.NoPhone)) return;
         if (inputAccount.ReadPhone() is not { } phone || Transform.Child<InputField>("InputFieldVerificationCode2").ReadCode() is not { } smsCode) return;
 
         string country = TaiwanAreaCodeFacade.GetCountryNameByAreaCode(phone.AreaCode);

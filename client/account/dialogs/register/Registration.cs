@@ -1,4 +1,5 @@
 using VTPublic.Verification;
+using static VTPublic.YhSdk.YHImplGS;
 
 namespace VTPublic.YhSdk.UI;
 
@@ -17,7 +18,7 @@ static class Registration
     {
         if (state.Code() == NotRegistered) return true;
 
-        if (state.Accepted()) YHImplGS.ErrorOccur("d10303");
+        if (state.Accepted()) ErrorOccur(Fault.Taken);
         return false;
     }
 
@@ -25,8 +26,8 @@ static class Registration
 
     /// <param name="more">A further test, which comes before that of the portal's own addresses.</param>
     internal static bool IsGoodMailAccount(string mail, string password, Func<bool>? more = null) =>
-        YHImplGS.Passes(mail == "" ? "w2001" : Utilities.FindAccountType(mail) == YunheAccountType.EMail ? null : "w2002")
-        && IsGoodPassword(password) && more?.Invoke() != false && YHImplGS.Passes(Utilities.IsPortalMail(mail) ? "w2005" : null);
+        !Refuses(mail == "", Fault.NoMail) && !Refuses(Utilities.FindAccountType(mail) != YunheAccountType.EMail, Fault.BadAccount)
+        && IsGoodPassword(password) && more?.Invoke() != false && !Refuses(Utilities.IsPortalMail(mail), Fault.PortalMailIsMadeThere);
 
     /// <summary>Asks first: a game that is bound to a mistyped address can't be got back.</summary>
     internal static void SignUpAndBindMail(string mail, string password, YunheDelegate<IYHResult> bound) =>

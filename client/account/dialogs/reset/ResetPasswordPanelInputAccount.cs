@@ -2,6 +2,7 @@ using Engine;
 using VTPublic.UI;
 using VTPublic.YhSdk.UI.Common;
 using VTPublic.YhSdk.UI.PlaceHolder;
+using static VTPublic.YhSdk.YHImplGS;
 
 namespace VTPublic.YhSdk.UI;
 
@@ -73,12 +74,14 @@ public abstract class InputAccountBase
     {
         string typed = ifAccount.Text.Trim();
         bool isNumber = inputAccount.AreaCodeActive();
-        if ((isNumber && !inputAccount.HoldsAreaCode()) || !YHImplGS.Passes(typed == "" ? "w5001" : null) || !panelCaptcha.IsAnswered()) return;
+        if (isNumber && !inputAccount.HoldsAreaCode()) return;
+        if (Refuses(typed == "", Fault.NoAccount) || !panelCaptcha.IsAnswered()) return;
 
         account = AccountRows.Unmasked(typed, defalutAccount);
         if (account == typed)
         {
-            if (!YHImplGS.Passes(Utilities.FindAccountType(typed) == YunheAccountType.Invalid ? "w2002" : isNumber && !inputAccount.ValidateMobile("") ? "w1002" : null)) return;
+            if (Refuses(Utilities.FindAccountType(typed) == YunheAccountType.Invalid, Fault.BadAccount)) return;
+            if (Refuses(isNumber && !inputAccount.ValidateMobile(""), Fault.BadPhone)) return;
 
             account = inputAccount.GetAccount();
         }

@@ -1,4 +1,5 @@
 using Engine;
+using static VTPublic.YhSdk.YHImplGS;
 
 namespace VTPublic.YhSdk.UI.Common;
 
@@ -126,7 +127,7 @@ public class ResetPasswordPhoneNumberTW(ResetPasswordInputPhone panelInputPhone,
     public override void OnPanelInputNewPasswordClickNextButton()
     {
         string password = NewPassword.Text.Trim();
-        if (!YHImplGS.Passes(password == "" ? "w4002" : null) || !Utilities.ValidateNewPassword(password)) return;
+        if (Refuses(password == "", Fault.NoNewPassword) || !Utilities.ValidateNewPassword(password)) return;
 
         // The service abroad takes the bare number here, and only here.
         YHImplGS.RequestModifyPasswordByMobile(account, Region.Choose(_phone.Full, _phone.Number), password, smsCode, Key, smsToken, PasswordHalf.WhileOpen<IYHResult>(OnModifyPasswordResponse));

@@ -1,4 +1,5 @@
 using Engine;
+using static VTPublic.YhSdk.YHImplGS;
 
 namespace VTPublic.YhSdk.UI;
 
@@ -19,7 +20,7 @@ public abstract class LoginChoiceBase(Transform buttons, Toggle readPermissionTo
 
     protected void Offer(string button, bool offered, Action click) => buttons.OnClick(button, () =>
     {
-        if (YHImplGS.Passes(readPermissionToggle.Owner.ActiveInScene && !readPermissionToggle.On ? "w1006" : null)) click();
+        if (!Refuses(readPermissionToggle.Owner.ActiveInScene && !readPermissionToggle.On, Fault.TermsNotTicked)) click();
     }).Owner.Active = offered;
 
     public void SetToggle(bool agreed) => readPermissionToggle.On = agreed;
@@ -33,7 +34,7 @@ public class LoginChoiceCN(Transform buttons, Toggle agreement) : LoginChoiceBas
 {
     protected override void OnClickGuestLoginButton()
     {
-        if (YHImplGS.Passes(LacksStorage() ? "w1008" : YHImplGS.HasSavedAccount() ? "w1007" : null)) base.OnClickGuestLoginButton();
+        if (!Refuses(LacksStorage(), Fault.NoStorage) && !Refuses(YHImplGS.HasSavedAccount(), Fault.HasAccount)) base.OnClickGuestLoginButton();
     }
 
     /// <summary>The reviewers want to see that no guest is made whose account could not be kept.</summary>
@@ -84,6 +85,6 @@ public class LoginChoiceTW(Transform buttons, Toggle agreement) : LoginChoiceBas
         }
         int major = Utilities.GetIOSMajorVersion();
         EngineLog.Log("MajorVersion: " + major);
-        if (YHImplGS.Passes(major < FirstWithSignIn ? "w6001" : null)) YHDelegate.OnLoginGameServerWithAppleAccount?.Invoke(false);
+        if (!Refuses(major < FirstWithSignIn, Fault.OldSystem)) YHDelegate.OnLoginGameServerWithAppleAccount?.Invoke(false);
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using static VTPublic.YhSdk.YHImplGS;
 
 namespace VTPublic.YhSdk.UI.Common;
 
@@ -50,7 +51,7 @@ static class AccountRows
     }
 
     internal static bool HoldsAreaCode(this IInputAccount input) =>
-        YHImplGS.Passes(input.GetAreaCode(true, true) is not [_, ..] code ? "w1004" : Utilities.IsDigit(code) ? null : "w1005");
+        input.GetAreaCode(true, true) is var code && !Refuses(string.IsNullOrEmpty(code), Fault.NoAreaCode) && !Refuses(!Utilities.IsDigit(code), Fault.BadAreaCode);
 
     /// <param name="known">Counts as typed while the field shows its masked form.</param>
     internal static PhoneNumber? ReadPhone(this IInputAccount input, string? known = "") =>
@@ -63,13 +64,13 @@ static class AccountRows
     static PhoneNumber? Read(string areaCode, string typed, string? known, Func<string, bool> isPhone)
     {
         string number = Unmasked(typed, known);
-        return YHImplGS.Passes(number == "" ? "w1001" : isPhone(number) ? null : "w1002") ? new PhoneNumber(areaCode, number) : null;
+        return Refuses(number == "", Fault.NoPhone) || Refuses(!isPhone(number), Fault.BadPhone) ? null : new PhoneNumber(areaCode, number);
     }
 
     internal static string Unmasked(string typed, string? known) => !string.IsNullOrEmpty(known) && Utilities.EncodeYunheAccount(known) == typed ? known : typed;
 
     /// <summary>The code that a phone has got; none while its field is empty.</summary>
-    internal static string? ReadCode(this InputField field) => field.Text.Trim() is var code && YHImplGS.Passes(code == "" ? "w3001" : null) ? code : null;
+    internal static string? ReadCode(this InputField field) => field.Text.Trim() is var code && !Refuses(code == "", Fault.NoCode) ? code : null;
 
     /// <summary>The password of an account that exists; none if it can't be one.</summary>
     internal static string? ReadPassword(this InputField field) =>
