@@ -240,6 +240,26 @@ public static class Views
 
     public static string ClassAndInterface() { var trader = new Trader(); return Market.Visit(trader, trader) + trader.Describe(); }
 
+    class Descending : IComparer<int> { public int Compare(int a, int b) => b - a; }
+    static readonly Descending _order = new();
+
+    static ref int First(int[] all) { System.Array.Sort(all, _order); return ref all[0]; }
+    static Span<int> Rest(int[] all) { again: System.Array.Sort(all, _order); if (all[0] < all[1]) goto again; return all.AsSpan(1); }
+    static int Lowest(int count) { Span<int> room = stackalloc int[count]; for (int i = 0; i < count; i++) room[i] = i; room.Sort(_order); return room[^1] + count; }
+    static T Best<T>(T[] all, IComparer<T> order) { System.Array.Sort(all, order); return all[0]; }
+    static int Refuse(int[] all) { System.Array.Sort(all, _order); throw new InvalidOperationException("none of " + all[0]); }
+    readonly struct Podium { public readonly int Winner; public Podium(int[] all) { System.Array.Sort(all, _order); Winner = all[0]; } }
+
+    /// <summary>Results of any kind leave a method that calls the host.</summary>
+    public static string ResultsBesideHostCalls()
+    {
+        int[] all = [1, 3, 2];
+        First(all) += 4;
+        string refusal = "";
+        try { Refuse(all); } catch (InvalidOperationException e) { refusal = e.Message; }
+        return $"{all[0]} {string.Join(',', Rest(all).ToArray())} {Lowest(4)} {Best(all, _order)} {new Podium(all).Winner} {refusal}";
+    }
+
     /// <summary>What the translation adds stays hidden.</summary>
     public static string OwnReflection() =>
         $"{typeof(Sword).BaseType == typeof(Item)} {typeof(FastMover).BaseType!.Name} {string.Join(',', typeof(Stall).GetInterfaces().Concat(typeof(Purse).GetTypeInfo().ImplementedInterfaces).Select(type => type.Name).Order())} "
