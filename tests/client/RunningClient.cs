@@ -84,9 +84,9 @@ public abstract class RunningClient : SteppedByHand, IDisposable
     protected static void StepUntil(Func<bool> condition)
     {
         var waited = System.Diagnostics.Stopwatch.StartNew();
-        while (!condition())
+        for (int steps = 0; !condition(); steps++)
         {
-            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(180), "It never came");
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(180) || steps < 2000, "It never came");
             Step();
             Thread.Sleep(1);
             OtherThreads.Await();

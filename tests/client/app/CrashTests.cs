@@ -33,7 +33,7 @@ public sealed class CrashTests : IDisposable
         Assert.Equal("2", (string?)report["errors"]![0]!["error_name"]);
         Assert.Matches("^服务器：(.|\n)*\nThe net is torn\n", (string?)report["errors"]![0]!["stack_content"]);
         File.WriteAllText(Path.Combine(_data, StartupHook.Cue), "");
-        Assert.True(_game.WaitForExit(TimeSpan.FromSeconds(60)));
+        Assert.True(_game.WaitForExit(OtherThreads.Hang));
 
         Start(hook: "");
         (path, report) = NextReport();
@@ -55,7 +55,7 @@ public sealed class CrashTests : IDisposable
 
     (string Path, JObject Body) NextReport()
     {
-        Assert.True(_reports.TryTake(out var report, TimeSpan.FromSeconds(60)), "No report came");
+        Assert.True(_reports.TryTake(out var report, OtherThreads.Hang), "No report came");
         return report;
     }
 

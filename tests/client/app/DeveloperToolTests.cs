@@ -1,3 +1,4 @@
+using EngineTests;
 using System.ComponentModel;
 using System.Diagnostics;
 using Engine;
@@ -16,14 +17,14 @@ public sealed class DeveloperToolTests : RunningClient
     [InlineData("echo '羽毛 球' | tr ' ' -", "羽毛-球\n")]
     [InlineData("head -c 3000000 /dev/zero >&2 && echo whole", "whole\n")]
     [InlineData("cat; echo nothing to read", "nothing to read\n")]
-    public async Task Shell_gives_its_output(string line, string output) => Assert.Equal(output, await Task.Run(() => Cmd.RunCmd(line)).WaitAsync(TimeSpan.FromSeconds(60)));
+    public async Task Shell_gives_its_output(string line, string output) => Assert.Equal(output, await Task.Run(() => Cmd.RunCmd(line)).WaitAsync(OtherThreads.Hang));
 
     [Fact]
     public void Program_gets_its_line_and_may_write_what_it_likes()
     {
         string done = Path.Combine(Folder, "done");
         Cmd.RunProgram("/bin/sh", $"{MuchToBoth} && touch '{done}'");
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(done), TimeSpan.FromSeconds(60)));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(done), OtherThreads.Hang));
         Assert.Throws<Win32Exception>(() => Cmd.RunProgram("no-such-program"));
     }
 

@@ -8,6 +8,9 @@ static class OtherThreads
     /// <summary>What blocks for longer on a server does so on purpose, and the game goes on meanwhile.</summary>
     internal static readonly TimeSpan LongestRequest = TimeSpan.FromSeconds(2);
 
+    /// <summary>For waits that have no steps to count: on however crowded a machine, only what hangs takes longer.</summary>
+    internal static readonly TimeSpan Hang = TimeSpan.FromMinutes(10);
+
     /// <summary>Returns when nothing works any more. Work without an end holds the caller up for some seconds only.</summary>
     internal static void Await(Func<bool>? working = null)
     {

@@ -1,3 +1,4 @@
+using EngineTests;
 using System.Diagnostics;
 using System.Text;
 using Engine;
@@ -61,7 +62,7 @@ public sealed class KilledUpdateTests : UpdateTest
         for (int kill = 0; kill < Kills; kill++)
         {
             using Process killed = Run(data);
-            for (int left = random.Next(1, MostFilesBetween); left > 0; left--) Assert.True(asked.Wait(TimeSpan.FromSeconds(120)), "The update does not go on");
+            for (int left = random.Next(1, MostFilesBetween); left > 0; left--) Assert.True(asked.Wait(OtherThreads.Hang), "The update does not go on");
             Thread.SpinWait(random.Next(100_000));
             killed.Kill();
             killed.WaitForExit();
@@ -69,7 +70,7 @@ public sealed class KilledUpdateTests : UpdateTest
         }
 
         using Process last = Run(data);
-        Assert.True(last.WaitForExit(TimeSpan.FromSeconds(120)));
+        Assert.True(last.WaitForExit(OtherThreads.Hang));
         Assert.Equal(0, last.ExitCode);
         Assert.All(files, file => Assert.Equal(file.Text, File.ReadAllText(Path.Combine(data, file.Name))));
         Assert.Equal(files.Length + 1, Directory.GetFiles(data, "*", SearchOption.AllDirectories).Count(file => !file.Contains("logfile")));

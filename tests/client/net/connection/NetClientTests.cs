@@ -1,3 +1,4 @@
+using EngineTests;
 using System.Collections;
 using System.Net;
 using System.Net.Sockets;
@@ -65,7 +66,7 @@ public sealed class NetClientTests : ConnectionTest
         client.Disconnect();
         Assert.Equal(["ended"], Events);
         Assert.False(client.IsConnected());
-        Assert.True(SpinWait.SpinUntil(() => Server.Sessions.Length == 0, 60_000));
+        Assert.True(SpinWait.SpinUntil(() => Server.Sessions.Length == 0, OtherThreads.Hang));
         Assert.Equal(-5, received);
     }
 
@@ -104,7 +105,7 @@ public sealed class NetClientTests : ConnectionTest
         NewClient();    // does not connect yet, but has a network too
         var session = Connect(open);
         session.SendNaked(Frames("01"));
-        Assert.True(SpinWait.SpinUntil(() => !session.IsBusy, 60_000));    // it must be there when the frame begins
+        Assert.True(SpinWait.SpinUntil(() => !session.IsBusy, OtherThreads.Hang));    // it must be there when the frame begins
         Device.Facts = new Network(after);
         Step();
         Assert.Equal(ends ? ["ended", "ended"] : ["01"], Events);

@@ -1,3 +1,4 @@
+using EngineTests;
 using System.Net;
 using System.Net.Sockets;
 using Peers;
@@ -22,7 +23,7 @@ public sealed class SlowServerTests : ConnectionTest
         {
             Assert.Empty(Events);
             session.SendNaked([next]);
-            Assert.True(SpinWait.SpinUntil(() => !session.IsBusy, 60_000));
+            Assert.True(SpinWait.SpinUntil(() => !session.IsBusy, OtherThreads.Hang));
             Step();
         }
         Assert.Equal(["d1e0070100"], Events);

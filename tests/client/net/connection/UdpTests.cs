@@ -1,3 +1,4 @@
+using EngineTests;
 using System.Net;
 using System.Net.Sockets;
 using Peers;
@@ -54,7 +55,7 @@ public sealed class UdpTests : ConnectionTest
     {
         Step(seconds: 0);
         return condition();
-    }, TimeSpan.FromSeconds(120)), "It never came");
+    }, OtherThreads.Hang), "It never came");
 
     [Fact]
     public void Nothing_is_lost_on_a_bad_line()
