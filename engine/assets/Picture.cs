@@ -91,7 +91,7 @@ public sealed class Picture : Texture
 
     static (byte[], List<byte[]>?) ReadWithCopies(byte[] pngOrJpeg, int width, int height)
     {
-        byte[] pixels = ReadPixels(pngOrJpeg)?.Data ?? new byte[4 * width * height];
+        byte[] pixels = ReadPixels(pngOrJpeg, isOwn: true)?.Data ?? new byte[4 * width * height];
         return (pixels, Window.Draws ? SmallerCopies.Of(pixels, width, height, srgb: true) : null);
     }
 
@@ -100,13 +100,14 @@ public sealed class Picture : Texture
         : info.Width is > 0 and <= LargestSide && info.Height is > 0 and <= LargestSide && info.Width * info.Height <= MostPixels ? info
         : throw new InvalidDataException($"{info.Width} x {info.Height} pixels"));
 
-    internal static ImageResult? ReadPixels(byte[] pngOrJpeg)
+    /// <param name="isOwn">It comes from the game's bundles, not from outside.</param>
+    internal static ImageResult? ReadPixels(byte[] pngOrJpeg, bool isOwn = false)
     {
         if (SizeOf(pngOrJpeg) is not { } info) return null;
 
         ImageResult? image = Read(pngOrJpeg, stream =>
         {
-            PngSize.Check(pngOrJpeg, info.Width, info.Height);
+            if (!isOwn) PngSize.Check(pngOrJpeg, info.Width, info.Height);
             return ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
         });
         if (image != null) Flip(image.Data, 4 * image.Width);

@@ -1,6 +1,5 @@
 using Engine;
 using Newtonsoft.Json.Linq;
-using Q7B3.UI;
 using VTHFPublic;
 using VTPublic.Login;
 using VTPublic.UI;

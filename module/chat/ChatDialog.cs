@@ -1,7 +1,6 @@
 using Engine;
 using Q7B3.UI;
 using VTPublic.Emote;
-using VTPublic.UI;
 
 namespace Q7B3;
 

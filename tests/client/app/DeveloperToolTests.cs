@@ -1,7 +1,7 @@
-using EngineTests;
 using System.ComponentModel;
 using System.Diagnostics;
 using Engine;
+using EngineTests;
 using Utility;
 using Cmd = Assets.VTPublic.Cmd;
 

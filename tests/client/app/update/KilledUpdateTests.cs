@@ -1,7 +1,7 @@
-using EngineTests;
 using System.Diagnostics;
 using System.Text;
 using Engine;
+using EngineTests;
 using Peers;
 using StandIns;
 using Utility;

@@ -1,10 +1,10 @@
-using EngineTests;
 using System.Collections;
 using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Engine;
+using EngineTests;
 using VTPublic.VTNet;
 
 namespace ClientTests;

@@ -1,6 +1,6 @@
-using EngineTests;
 using System.Net;
 using System.Net.Sockets;
+using EngineTests;
 using Peers;
 using VTPublic.VTNet;
 
