@@ -76,9 +76,12 @@ public sealed class PageView : Component, IPointerClick, IDrag, IWheel
         Area = area;
         int width = Math.Max(1, (int)MathF.Round(area.width)), height = Math.Max(1, (int)MathF.Round(area.height));
         if (_opened) page.Resize(width, height);
-        else Task.Run(() => page.Open(_address, width, height));
+        else Open(page, width, height);
         _opened = true;
     }
+
+    /// <summary>Apart, since the lambda's variables would be allocated in each frame.</summary>
+    void Open(WebPage page, int width, int height) => Task.Run(() => page.Open(_address, width, height));
 
     Vector2 OnPage(Vector2 screen) => new(screen.x - Area.x, Area.y + Area.height - screen.y);
 
