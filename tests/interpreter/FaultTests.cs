@@ -59,6 +59,7 @@ public abstract class FaultTests(bool lasting) : IDisposable
     [InlineData("EndlessWithFailingCleanUp")]
     [InlineData("EndlessThroughNewObjects")]
     [InlineData("EndlessThroughSorting")]
+    [InlineData("EndlessThroughJson")]
     [InlineData("EndlessWithDispose")]
     [InlineData("EndlessInFinally")]
     [InlineData("EndlessWithLargeVariables", 1024)]     // a single call takes 512

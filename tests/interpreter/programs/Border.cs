@@ -172,6 +172,9 @@ public static class Faults
     class Nested : IComparer<int> { public int Compare(int a, int b) { new List<int> { 3, 2, 1 }.Sort(this); return a - b; } }
     public static void EndlessThroughSorting() => new List<int> { 3, 2, 1 }.Sort(new Nested());
 
+    public class Save { public string Text => Newtonsoft.Json.JsonConvert.SerializeObject(this); }
+    public static string EndlessThroughJson() => new Save().Text;
+
     class Handle : IDisposable { public void Dispose() => EndlessWithDispose(); }
     public static void EndlessWithDispose() { using var handle = new Handle(); EndlessWithDispose(); }
     public static void EndlessInFinally() { try { EndlessInFinally(); } finally { EndlessInFinally(); } }
