@@ -264,7 +264,7 @@ public class VerificationPanel : TopPanel
     /// <summary>Once he has left all account dialogs.</summary>
     void AskPlayerAgain()
     {
-        if (IsOpen || YHUIManager.OpenDialogs.Count > 0) return;
+        if (IsOpen || YHUIManager.IsAnyOpen) return;
 
         YHUIManager.UnRegisterUpdateAction(AskPlayerAgain);
         if (pubInstance.IsLoginSuccess() && pubInstance.GetDeviceAccount() == _askedPlayer && !Manager.IsBind()) Manager.ShowVerificatonPanel((int)BindFlag.Bind_None, "", "");

@@ -145,6 +145,8 @@ public class YHUIManager : Component
         YHDelegate.OnCloseDialogBind?.Invoke();
     }
 
+    internal static bool IsAnyOpen => _root.Living()?.dialogsParent.Owner.FindBelow<DialogBase>() != null;
+
     /// <summary>The one on top comes last.</summary>
     internal static List<DialogBase> OpenDialogs => _root.Living()?.dialogsParent.Owner.FindAllBelow<DialogBase>() ?? [];
 
