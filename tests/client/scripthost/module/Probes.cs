@@ -3,6 +3,8 @@ using System.Globalization;
 using System.Security.Cryptography;
 using Engine;
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using Google.Protobuf.WellKnownTypes;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using VTPublic;
@@ -10,6 +12,8 @@ using VTPublic.Cryptography.Web;
 using VTPublic.XQ;
 using VTPublic.XQ.Login;
 using VTPublic.XQ.PushService;
+using VTPublic.YhSdk;
+using Kind = Google.Protobuf.Reflection.FieldDescriptorProto.Types.Type;
 
 namespace TestModule;
 
@@ -179,10 +183,22 @@ public static class Probes
     sealed class Score : IMessage<Score>, IBufferMessage
     {
         public static MessageParser<Score> Parser { get; } = new(() => new Score());
-        public int Points;
-        public Score? Before;
+        public static MessageDescriptor Descriptor { get; } = FileDescriptor.FromGeneratedCode(
+            new FileDescriptorProto { Name = "score.proto", Syntax = "proto3", MessageType = { new DescriptorProto { Name = "Score", Field = { Field("points", 1, Kind.Int32), Field("before", 2, Kind.Message) } } } }.ToByteArray(),
+            [], new GeneratedClrTypeInfo(null, null, [new GeneratedClrTypeInfo(typeof(Score), Parser, [nameof(Points), nameof(Before)], null, null, null, null)])).MessageTypes[0];
 
-        Google.Protobuf.Reflection.MessageDescriptor IMessage.Descriptor => throw new NotSupportedException();
+        static FieldDescriptorProto Field(string name, int number, Kind kind)
+        {
+            var field = new FieldDescriptorProto { Name = name, Number = number, Type = kind, Label = FieldDescriptorProto.Types.Label.Optional };
+            if (kind == Kind.Message) field.TypeName = ".Score";
+            return field;
+        }
+
+        public int Points { get; set; }
+        public Score? Before { get; set; }
+
+        MessageDescriptor IMessage.Descriptor => Descriptor;
+        public override string ToString() => JsonFormatter.ToDiagnosticString(this);
         public Score Clone() => new() { Points = Points, Before = Before };
         public bool Equals(Score? other) => other?.Points == Points;
         public void MergeFrom(Score other) => Points = other.Points;
@@ -217,7 +233,12 @@ public static class Probes
         Note(Score.Parser.ParseFrom(bytes).Before!.Points);
         var merged = new Score();
         merged.MergeFrom(bytes);
-        Note(merged.Points);
+        Note(merged);
+        Note(JsonParser.Default.Parse<Score>(JsonFormatter.Default.Format(merged)).Before!.Points);
+
+        IFieldAccessor points = Score.Descriptor.FindFieldByName("points").Accessor;
+        points.SetValue(merged, (int)points.GetValue(merged) + 1);
+        Note(Any.Pack(merged).Unpack<Score>().Points);
     }
 
     class Runner : Life
