@@ -51,7 +51,7 @@ public sealed partial class ScriptDomain : IDisposable
     /// </summary>
     public bool IsLasting { get; init; }
 
-    /// <summary>For tests with foreign code: callbacks of any signature may reach the host. Off by default.</summary>
+    /// <summary>Callbacks of any signature may reach the host, not only of those registered. Converters serve all the same.</summary>
     public bool AllowAnyCallback { get; set; }
 
     /// <summary>

@@ -23,6 +23,7 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("Messages")]
     [InlineData("Timers")]
     [InlineData("Sorting")]
+    [InlineData("Callbacks")]
     [InlineData("Json")]
     [InlineData("Documents")]
     [InlineData("Equality")]
@@ -82,13 +83,6 @@ public sealed class ScriptHostTests : ScriptTest
     {
         Assert.IsType<InsufficientExecutionStackException>(Assert.ThrowsAny<Exception>(() => Call(ScriptOnly, method)).GetBaseException());
         Assert.Equal(false, Call(ScriptOnly, "FindsBaseClass"));
-    }
-
-    [Fact]
-    public void Callback_that_nobody_registered_is_named()
-    {
-        var error = Assert.Throws<Interpreter.NotRegisteredException>(() => Call(ScriptOnly, "UnlistedCallback"));
-        Assert.Contains("System.ValueTuple`2[System.Int32,System.Int32]", error.Message);
     }
 
     [Fact]

@@ -380,6 +380,31 @@ public static class Probes
         NetLogin.Instance.Connect("127.0.0.1", 7, "proxy", 65536 + 80);
     }
 
+    struct Shot { public int Height; }
+
+    /// <summary>Callbacks of ordinary code, whose signatures nobody thought of when the client was made.</summary>
+    public static void Callbacks()
+    {
+        string[] texts = ["serve", "drop", "smash", "lob"];
+        Dictionary<string, int> points = texts.ToDictionary(text => text, text => text.Length);
+        Note(string.Join(",", texts.Select(text => text.Length)));
+        Note(string.Join(",", points.OrderBy(pair => pair.Value).ThenByDescending(pair => pair.Key).Select(pair => pair.Key)));
+        Note(string.Join(",", texts.GroupBy(text => text[0], (letter, all) => (letter, all.Count())).Where(group => group.Item2 > 1)));
+        Note(texts.Aggregate(0L, (sum, text) => sum + text.Length) + texts.Zip(points.Values, (text, count) => text[0] * count).Max());
+        Note(new List<Shot> { new() { Height = 2 }, new() { Height = 1 } }.ConvertAll(shot => (shot.Height, shot)).Min(pair => pair.Height));
+        Note(Array.FindIndex(texts, text => text == "smash") + new List<string>(texts).RemoveAll(text => text.Length > 4));
+        Note(string.Create(3, 'x', (letters, letter) => letters.Fill(letter)));
+        Note(System.Text.RegularExpressions.Regex.Replace("1:2", "[0-9]", match => match.Value + "0"));
+        Note(new Lazy<string>(() => "made late").Value + new ThreadLocal<byte>(() => 7).Value);
+        Note(System.Threading.Tasks.Task.Run(async () => { await System.Threading.Tasks.Task.Yield(); return 21.5; }).Result);
+
+        int squares = 0;
+        var thread = new System.Threading.Thread(() => Parallel.For(0, 10, number => Interlocked.Add(ref squares, number * number)));
+        thread.Start();
+        thread.Join();
+        Note(squares);
+    }
+
     public static void Awaiting() => Note(Sum(3).Result);
 
     static async System.Threading.Tasks.Task<int> Sum(int count) => count == 0 ? 0 : count + await Sum(count - 1);
@@ -425,8 +450,6 @@ public static class ScriptOnly
     }
 
     public static string? Stack() => ScriptHost.ScriptHostManager.GetStack();
-
-    public static void UnlistedCallback() => new List<int>().ConvertAll(number => (number, number));
 
     static int Deep(int number) => Deep(number + 1) + 1;
     public static int Endless() => Deep(0);
