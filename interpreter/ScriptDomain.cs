@@ -172,14 +172,6 @@ public sealed partial class ScriptDomain : IDisposable
         return instance;
     }
 
-    /// <summary>Creates an object without its host part and runs no constructor: the caller links both and then calls ".ctor".</summary>
-    public IScriptObject CreateDetached(ScriptType type)
-    {
-        var instance = (IScriptObject)type.Allocate();
-        instance.HostInstance = null;
-        return instance;
-    }
-
     // Of several methods with this number of parameters the arguments choose.
     static ScriptMethod? FindMethod(ScriptType? type, string name, object?[] arguments)
     {

@@ -18,6 +18,8 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("SwitchedOffAtOnce")]
     [InlineData("Searches")]
     [InlineData("Copies")]
+    [InlineData("TypeArguments")]
+    [InlineData("Pointers")]
     [InlineData("Tasks")]
     [InlineData("HandWrittenTask")]
     [InlineData("Messages")]
@@ -48,9 +50,6 @@ public sealed class ScriptHostTests : ScriptTest
 
     [Fact]
     public void Component_is_found_by_its_very_class_only() => Assert.Equal(false, Call(ScriptOnly, "FindsBaseClass"));
-
-    [Fact]
-    public void Component_is_not_added_by_a_type_object() => Assert.Contains("AddComponent<Plain>", Assert.Throws<ArgumentException>(() => Call(ScriptOnly, "AddByType")).Message);
 
     [Fact]
     public void Fault_in_a_frame_is_logged_and_the_next_frame_runs()

@@ -24,8 +24,13 @@ public static class Probes
 
     internal static void Note(object? what) => _seen.Add(Convert.ToString(what, CultureInfo.InvariantCulture) ?? "null");
 
+    /// <summary>For what can only be told once the frames have run.</summary>
+    static Action? _atEnd;
+
     public static string Seen()
     {
+        _atEnd?.Invoke();
+        _atEnd = null;
         string all = string.Join("; ", _seen);
         _seen.Clear();
         return all;
@@ -169,6 +174,72 @@ public static class Probes
             Note($"{twin} {twin == ball} {twin.Next == twin.Transform[0].Owner.GetComponent<Ball>()} {twin.All[0] == twin}");
     }
 
+    class Sized(int size) : Life
+    {
+        public int Size => size;
+    }
+
+    /// <summary>Code of the client that gets a class of the module for its type parameter.</summary>
+    public static void TypeArguments()
+    {
+        var owner = new SceneObject("Sleeper") { Active = false };
+        Ball ball = owner.GetOrAdd<Ball>();
+        Note(ball == owner.GetOrAdd<Ball>() && ball.Living() == ball && ball.All.Count == 0);
+        Note(owner.AddComponent(typeof(LateLife)) == owner.GetComponent<LateLife>());
+        Note(ComponentFactory.AddComponent<LateLife>() == ComponentFactory.YunheGameObject.GetComponent<LateLife>());
+        try { owner.AddComponent<Sized>(); }
+        catch (MissingMethodException error) { Note(error.Message.Contains(nameof(Sized))); }
+
+        owner.RemoveComponentIfExists<Ball>();
+        _atEnd = () => Note($"{ball == null} {ball.Living() is null} {owner.GetComponents<Life>().Count}");
+    }
+
+    /// <summary>Is told of the pointer as any component of the client is.</summary>
+    class Card : Life, IPointerClick, IDrag
+    {
+        public void OnPointerClick(PointerEvent? e) => Note($"{Name} clicked");
+        public void OnDrag(PointerEvent? e) => Note($"{Name} dragged by {e!.Delta}");
+        protected override void OnFrame() { }
+        protected override void OnAfterFrame() { }
+        protected override void OnFixedStep() { }
+    }
+
+    public static void Pointers()
+    {
+        var top = new SceneObject("Top");
+        Transform canvas = new SceneObject("Canvas", top.Transform).AddComponent<Canvas>().Transform;
+        top.AddComponent<EventSystem>();
+        foreach (string name in new[] { "lower", "upper" })
+        {
+            var plate = new SceneObject(name, canvas);
+            plate.AddComponent<Image>();
+            plate.AddComponent<Card>();
+            plate.AddComponent(name == "upper" ? typeof(OnClickRay) : typeof(OnClickRayBack));
+        }
+        top.AddComponent<Hand>();
+    }
+
+    class Hand : Life
+    {
+        static Vector2 Centre => Scene.Find("Top/Canvas/upper")!.Transform.Position;      // on an overlay canvas in pixels
+        int _step;
+
+        protected override void OnFrame()
+        {
+            switch (_step++)
+            {
+                case 0: App.Push(RawInput.Mouse(Centre)); break;
+                case 1 or 3: App.Push(RawInput.Button(PointerButton.Left, true)); break;
+                case 2 or 5: App.Push(RawInput.Button(PointerButton.Left, false)); break;
+                case 4: App.Push(RawInput.Mouse(Centre + new Vector2(20, 0))); break;
+                case 7: EngineObject.Destroy(Owner); break;
+            }
+        }
+
+        protected override void OnAfterFrame() { }
+        protected override void OnFixedStep() { }
+    }
+
     class Countdown : IEnumerator
     {
         int _left = 3;
@@ -289,34 +360,34 @@ public static class Probes
         Note(fired);
     }
 
-    class Card
+    class Deal
     {
         public string name = "";
         public int points;
-        public List<Card> won = [];
+        public List<Deal> won = [];
     }
 
     public static void Sorting()
     {
-        List<Card> cards = [new() { name = "b", points = 2 }, new() { name = "a", points = 3 }, new() { name = "c", points = 1 }];
+        List<Deal> cards = [new() { name = "b", points = 2 }, new() { name = "a", points = 3 }, new() { name = "c", points = 1 }];
         cards.Sort((x, y) => x.points - y.points);
-        foreach (Card card in cards) Note(card.name);
+        foreach (Deal card in cards) Note(card.name);
         cards.Sort(new ByName());
-        foreach (Card card in cards) Note(card.name);
+        foreach (Deal card in cards) Note(card.name);
         Note(cards.FindIndex(card => card.points == 1));
     }
 
-    class ByName : IComparer<Card>
+    class ByName : IComparer<Deal>
     {
-        public int Compare(Card? x, Card? y) => string.CompareOrdinal(x!.name, y!.name);
+        public int Compare(Deal? x, Deal? y) => string.CompareOrdinal(x!.name, y!.name);
     }
 
     public static void Json()
     {
-        Card card = JToken.Parse("""{"name":"晨风","points":7,"won":[{"points":2}]}""").ToObject<Card>()!;
+        Deal card = JToken.Parse("""{"name":"晨风","points":7,"won":[{"points":2}]}""").ToObject<Deal>()!;
         Note(card.name + card.points + card.won[0].points);
         Note(JsonConvert.SerializeObject(card));
-        Note(JsonConvert.DeserializeObject<List<Card>>("""[{"name":"x"}]""")![0].name);
+        Note(JsonConvert.DeserializeObject<List<Deal>>("""[{"name":"x"}]""")![0].name);
     }
 
     class Notes : IniFile
@@ -437,8 +508,6 @@ public static class ScriptOnly
         EngineObject.Destroy(owner);
         return owner.GetComponent<Plain>() != null;
     }
-
-    public static void AddByType() => new SceneObject("Typed").AddComponent(typeof(Plain));
 
     public static void AddFailing() => new SceneObject("Failing").AddComponent<Plain>();
 
