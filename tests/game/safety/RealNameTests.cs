@@ -243,7 +243,7 @@ public sealed class RealNameTests : AccountTest
 
         // A check that ends between two logins
         player.Command("$realname check").Until(() => VerificationMgr.Instance.sBindFlag == 2).Quit();
-        Pass(31);
+        Pass(61);
         OpenRow(player.Start().ReturnToHall()).WaitFor("11****************");
     }
 }
