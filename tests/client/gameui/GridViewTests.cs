@@ -82,6 +82,18 @@ public sealed class GridViewTests : GamepadTest
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.02f)]
+    public void Cell_that_appears_may_fill_its_grid_anew(float delay)
+    {
+        B3ScrollGridView grid = MakeGrid(delay);
+        grid.Owner.Active = true;
+        grid.InitScrollView(100, (_, _, _) => grid.InitScrollView(7, Show));
+        Pass(1);
+        Assert.Equal(7, grid.Owner.FindAllBelow<CanvasGroup>().Count);
+    }
+
     [Fact]
     public void Adapted_cells_fill_the_row()
     {
