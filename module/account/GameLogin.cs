@@ -193,7 +193,7 @@ public static partial class GameLogin
         OnLost();
     }
 
-    static void OnLost()
+    internal static void OnLost()
     {
         if (App.Running) _state.OnLost();       // else the game ends, and its connection with it
     }
