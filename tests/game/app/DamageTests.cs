@@ -164,6 +164,23 @@ public sealed class BadPatchTests : GameTest
     }
 
     [Fact]
+    public void Phone_without_room_for_a_new_package_keeps_the_last_one_or_says_so()
+    {
+        string data = Path.Combine(Folder, "data"), package = Path.Combine(data, "base.apk"), inTheWay = package + ".new";
+        Directory.CreateDirectory(inTheWay);
+        (int exitCode, string told) = RunProgram(data, "--frames", "3", "--platform", "Android");
+        Assert.Matches($@"^The phone can't take the game's package: .*{inTheWay}.*\n\z", told);
+        Assert.Equal(1, exitCode);
+
+        Directory.Delete(inTheWay);
+        Assert.Equal(0, RunProgram(data, "--frames", "3", "--platform", "Android").ExitCode);
+        Directory.CreateDirectory(inTheWay);
+        (exitCode, told) = RunProgram(data, "--frames", "3", "--platform", "Android");
+        Assert.StartsWith("The phone keeps its last package: ", told);
+        Assert.Equal(0, exitCode);
+    }
+
+    [Fact]
     public void Second_game_on_a_data_folder_ends_with_a_sentence_and_changes_nothing()
     {
         Player player = Start().EnterHall();
@@ -184,6 +201,10 @@ public sealed class BadPatchTests : GameTest
         foreach (string file in DamagedFolderTest.FilesOf(player.Data)) Directory.CreateDirectory(Path.Combine(player.Data, file + ".new"));    // in the way of each new content
         player.Start().ReturnToHall();
         Assert.Contains(player.Errors, error => error.Contains("pbz.ini"));
+
+        File.WriteAllText(Path.Combine(player.Data, "PythonRes"), "where the match's scripts belong");
+        player.Press("BtnMatch").WaitFor("存储空间不足");
+        Assert.True(player.Sees("GUI_Hall"));
     }
 
     [Fact]
