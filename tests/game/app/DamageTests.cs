@@ -113,6 +113,37 @@ public sealed class BadPatchTests : GameTest
     }
 
     [Fact]
+    public void Patched_texts_that_cannot_be_read_give_way_to_the_packaged_ones()
+    {
+        Publish(Pack("bundles/JsonData/FormExport/languagetextsimplifiedchinese.json", "\"正在进入游戏\"}", "\"正在进入游戏\""));
+        NewPlayer().Expect("The patched files can't be used").Start().EnterHall().WaitFor("快速开始");
+    }
+
+    [Fact]
+    public void Settings_stay_the_players_though_the_package_has_some_and_a_patch_is_bad()
+    {
+        string package = CopyPackage(), patch = Path.Combine(Folder, "patch");
+        File.WriteAllText(Path.Combine(package, "setting.ini"), "[OTHER_SETTING]\nB3Language=TraditionalChinese\n");
+        DamagedFolderTest.CopyFiles(package, patch, DamagedFolderTest.FilesOf(package));
+        File.WriteAllText(Path.Combine(patch, ResDefine.filePath), "{");
+        Player player = NewPlayer().Expect("The patched files can't be used");
+        player.Package = package;
+        player.Start().EnterHall().WaitFor("快速開始").Do(() => Q7B3.UI.LanguageManager.Instance.SetGameAllLanguage("SimplifiedChinese"));
+
+        Publish(patch);
+        for (int start = 0; start < 2; start++) player.Start().ReturnToHall().WaitFor("快速开始");
+        Assert.NotEmpty(player.Errors);
+    }
+
+    [Fact]
+    public void Who_does_not_try_a_failed_update_again_leaves_the_game()
+    {
+        Servers.Web.Spoil = call => call.Path == "/update.txt" ? "status404" : null;
+        Player player = NewPlayer().Expect("").Launch().WaitFor("更新失败").Press("Dialog/BtnSubmit");
+        Until(() => !player.IsRunning);
+    }
+
+    [Fact]
     public void Launch_screen_stays_while_the_age_notice_is_read()
     {
         Player player = NewPlayer().Launch().WaitFor("BtnAge").Press("BtnAge");
@@ -130,8 +161,14 @@ public sealed class BadPatchTests : GameTest
         string package = CopyPackage();
         File.AppendAllText(Path.Combine(package, ResDefine.filePath), " ");
         Publish(package);
+        int loads = 0;
+        Servers.Web.Spoil = call => call.Path.EndsWith(ResDefine.filePath, StringComparison.Ordinal) && ++loads == 1 ? "down" : null;
         Player player = NewPlayer(PlatformKind.Android).Launch().Do(() => Device.Facts = new MobileNetwork()).WaitFor("当前正在使用移动网络");
-        player.Press("Dialog/BtnCancel").WaitFor("正在等待 Wi-Fi").Step(100, 0.1f).Picture("waits-for-wifi").Press("Dialog/BtnSubmit").PassLaunchScreen().EnterHall();
+        player.Press("Dialog/BtnCancel").WaitFor("正在等待 Wi-Fi").Step(100, 0.1f).Picture("waits-for-wifi").Press("Dialog/BtnSubmit");
+
+        Until(() => loads == 2);
+        Assert.False(player.Sees("当前正在使用移动网络"));    // he has allowed it
+        player.PassLaunchScreen().EnterHall();
     }
 
     [Fact]
