@@ -93,11 +93,16 @@ public sealed class BadPatchTests : GameTest
         PlayBadPatch(package);
     }
 
+    const string LoginView = "Login/GUI_Login";
+
     [Theory]
-    [InlineData("name=InfoText ", "name=InfoLine ")]
-    [InlineData("name=BtnSubmit ", "name=BtnSend ")]
-    public void Patched_launch_view_that_lacks_a_part_gives_way_to_the_packaged_one(string old, string now) =>
-        PlayBadPatch(Pack("bundles/UI/Prefabs/GameStart/GUI_GameStart.ui", old, now));
+    [InlineData("GameStart/GUI_GameStart", "name=InfoText ", "name=InfoLine ")]
+    [InlineData("GameStart/GUI_GameStart", "name=BtnSubmit ", "name=BtnSend ")]
+    [InlineData(LoginView, "name=BtnRetry ", "name=BtnAgain ")]
+    public void Patched_view_that_lacks_a_part_gives_way_to_the_packaged_one(string view, string old, string now) =>
+        PlayBadPatch(PackView(view, old, now));
+
+    string PackView(string view, string old, string now) => Pack($"bundles/UI/Prefabs/{view}.ui", old, now);
 
     void PlayBadPatch(string package)
     {
@@ -262,6 +267,10 @@ public sealed class BadPatchTests : GameTest
         player.Package = CopyPackage();
         File.WriteAllText(Path.Combine(player.Package, "HotFixModules/Game/Game_dll.bytes"), "no module");
         player.Launch().WaitFor("游戏启动失败，请重启游戏或重新安装");
+
+        Publish(player.Package = PackView(LoginView, "name=BtnRetry ", "name=BtnAgain "));
+        player.Launch().WaitFor("游戏启动失败，请重启游戏或重新安装").Step(200, 0.1f).Picture("cannot-start").Press("Dialog/BtnSubmit");
+        Until(() => !player.IsRunning);
     }
 
     [Fact]
