@@ -120,7 +120,7 @@ public sealed class BadPatchTests : GameTest
     [Fact]
     public void Patched_texts_that_cannot_be_read_give_way_to_the_packaged_ones()
     {
-        Publish(Pack("bundles/JsonData/FormExport/languagetextsimplifiedchinese.json", "\"正在进入游戏\"}", "\"正在进入游戏\""));
+        Publish(Pack("bundles/JsonData/FormExport/prefablanguagesimplifiedchinese.json", "\"快速开始\"}", "\"快速开始\""));
         NewPlayer().Expect("The patched files can't be used").Start().EnterHall().WaitFor("快速开始");
     }
 
