@@ -204,8 +204,13 @@ public sealed class CertTests : AccountTest
         Secret(Token);
         Accounts.Add(Tester, Password);
         Servers.Get<CertService>().GuardOf(Tester).Token = Token;
-        Player player = Start().EnterHall().Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Tester, Token));
-        string file = Path.Combine(player.Data, "user/cert/token.ini");
+        Player player = Start().EnterHall();
+        void SignUp() => player.Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Tester, Token));
+        string file = Path.Combine(player.Data, "user/cert/token.ini"), inTheWay = file + ".new";
+        Directory.CreateDirectory(inTheWay);    // as good as a full disk
+        SignUp();
+        Directory.Delete(inTheWay);
+        SignUp();
         Assert.Matches(@"\[token\]\s+BB926052E605F1E9399F03557B510FABBC749EF115F31F2E=715398ED720FF5AA97A06E697A1BCFF3", File.ReadAllText(file));
 
         Bind(Manage(player.Start().ReturnToHall()), Tester).Until(() => CertInvoke.IsCert());
