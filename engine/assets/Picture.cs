@@ -82,7 +82,7 @@ public sealed class Picture : Texture
     /// <summary>The same for a picture to draw. It knows its size at once, while another processor reads the pixels; damaged ones stay empty.</summary>
     internal static Picture? Load(byte[] pngOrJpeg)
     {
-        if (SizeOf(pngOrJpeg) is not { } info) return null;
+        if (SizeOf(pngOrJpeg, isOwn: true) is not { } info) return null;
 
         var coming = new Task<(byte[], List<byte[]>?)>(() => ReadWithCopies(pngOrJpeg, info.Width, info.Height));
         if (!Window.Unwatched) coming.Start(TaskScheduler.Default);    // else few pictures are ever drawn
@@ -96,14 +96,14 @@ public sealed class Picture : Texture
     }
 
     /// <summary>A few bytes can claim any size, and the decoder would believe them.</summary>
-    static ImageInfo? SizeOf(byte[] pngOrJpeg) => Read<ImageInfo?>(pngOrJpeg, stream => ImageInfo.FromStream(stream) is not { } info ? null
-        : info.Width is > 0 and <= LargestSide && info.Height is > 0 and <= LargestSide && info.Width * info.Height <= MostPixels ? info
+    static ImageInfo? SizeOf(byte[] pngOrJpeg, bool isOwn) => Read<ImageInfo?>(pngOrJpeg, stream => ImageInfo.FromStream(stream) is not { } info ? null
+        : info.Width is > 0 and <= LargestSide && info.Height is > 0 and <= LargestSide && (isOwn || info.Width * info.Height <= MostPixels) ? info
         : throw new InvalidDataException($"{info.Width} x {info.Height} pixels"));
 
     /// <param name="isOwn">It comes from the game's bundles, not from outside.</param>
     internal static ImageResult? ReadPixels(byte[] pngOrJpeg, bool isOwn = false)
     {
-        if (SizeOf(pngOrJpeg) is not { } info) return null;
+        if (SizeOf(pngOrJpeg, isOwn) is not { } info) return null;
 
         ImageResult? image = Read(pngOrJpeg, stream =>
         {

@@ -115,6 +115,13 @@ public partial class InputField : Control, IPointerClick, ISubmit, IResized
         ShowText();
     }
 
+    /// <summary>What is typed next takes the place of the whole text.</summary>
+    public void SelectAll()
+    {
+        _editor.SelectAll();
+        ShowText();
+    }
+
     public void Leave()
     {
         if (!Focused) return;

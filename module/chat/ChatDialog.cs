@@ -53,10 +53,10 @@ public class ChatDialog : GameDialog
         Transform row = Copy(line.IsOwn ? "UI/Prefabs/Chat/ChatRowOwn" : "UI/Prefabs/Chat/ChatRow", _list.Content).Transform;
         Transform bubble = row.Find("Bubble")!;
         Resize(bubble, line.Kind.Fill(bubble, line));
+        row.Child<B3Image>("Avatar").SetPath(Role.AvatarOf(line.Sender));
         if (line.IsOwn) return;
 
         row.Child<Label>("Name").Text = line.Name;
-        row.Child<B3Image>("Avatar").SetPath(Role.AvatarOf(line.Sender));
         bubble.Owner.GetComponent<B3Button>()!.Clicked.Add(() => Chat.Tap(line, bubble.Find("Beside")!));
     }
 

@@ -53,6 +53,7 @@ public class HallScreen : GameScreen
 
     void ShowRole()
     {
+        Parts.Get<B3Image>("Avatar")!.SetPath(Role.AvatarOf(Player.Role.Id));
         Parts.Get<Label>("PlayerName")!.Text = Player.Role.Name;
         Parts.Get<Label>("PlayerDetail")!.Text = $"ID {Player.Role.Id}";
     }

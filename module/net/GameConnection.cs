@@ -47,14 +47,14 @@ public static class GameConnection
     /// <summary>What the server tells on its own reaches only features that have been used.</summary>
     static void ListenToServer()
     {
-        FollowCamera(Scene.Active);
-        Scene.Loaded += FollowCamera;
+        Stage.KeepGrey();
+        Scene.Loaded += OnScene;
         NetGreyScreen.CreateInstance();
         NetConfirmPanelMgr.CreateInstance();
         NetCommonInteraction.CreateInstance();
     }
 
-    static void FollowCamera(string scene) => Stage.KeepGrey(Scene.FindComponent<Camera>());
+    static void OnScene(string scene) => Stage.KeepGrey();
 
     public static bool IsConnected => NetClientMgr.Instance.GetNetInstance()?.IsConnected() == true;
 
@@ -76,7 +76,7 @@ public static class GameConnection
     {
         if (_client == null) return;
 
-        Scene.Loaded -= FollowCamera;
+        Scene.Loaded -= OnScene;
         _client.ClearConnectFailHandler();
         _client.ClearDisconnectHandler();
         _client.Disconnect();

@@ -31,7 +31,7 @@ public static class Stage
         _open.KeepOverLoads = true;
         Camera camera = _open.Transform.Child<Camera>("Camera");
         camera.Owner.AddComponent<PictureQuality>();
-        KeepGrey(camera);
+        KeepGrey();
         return _open.Transform;
     }
 
@@ -42,13 +42,13 @@ public static class Stage
         _open.Active = false;
         EngineObject.Destroy(_open);
         _open = null;
-        KeepGrey(Scene.FindComponent<Camera>());
+        KeepGrey();
     }
 
     /// <summary>A day of mourning lasts through all scenes.</summary>
-    public static void KeepGrey(Camera? camera)
+    public static void KeepGrey()
     {
-        GreyScreenMgr.SceneCamera = camera;
+        GreyScreenMgr.SceneCamera = _open == null ? Scene.FindComponent<Camera>() : _open.Transform.Child<Camera>("Camera");
         GreyScreenMgr.Instance.SetGreyScreen();
     }
 }

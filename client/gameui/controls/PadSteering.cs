@@ -6,8 +6,9 @@ namespace Q7B3.UI;
 /// <summary>
 /// Lets a gamepad work whatever a finger could press just now, so that a screen needs no focus group and nothing behind a
 /// dialog hears a key. Stick and cross move the focus by where things lie, "A" presses, and a button that is bound to a key
-/// answers that key in place of taking the focus. A screen begins at its button with "respondA", else at its upper left.
-/// Focus groups come first. Escape is "B", also without a gamepad.
+/// answers that key in place of taking the focus. A screen begins at its button with "respondA", else at its upper left; a form
+/// begins at the icon that closes it only if there is nothing else. The right stick scrolls, and so does the left one where
+/// nothing takes the focus. Focus groups come first. Escape is "B", also without a gamepad.
 /// </summary>
 public class PadSteering : Component
 {
@@ -38,7 +39,10 @@ public class PadSteering : Component
     {
         bool hasPad = HandleInputManager.IsActiveHandle();
         foreach (IUIControl control in Scene.FindComponents<IUIControl>()) control.SetAttachShow(hasPad);
-        if (!hasPad) Focus(null);
+        if (hasPad) return;
+
+        LetGo();
+        Focus(null);
     }
 
     protected override void OnFrame()
@@ -51,7 +55,7 @@ public class PadSteering : Component
     {
         Dropdown? open = Scene.FindComponents<Dropdown>().Find(dropdown => dropdown.OpenList != null);
         if (open != null) open.Close();
-        else if (!PressBound(EventDef.B)) PressBound(EventDef.Back);
+        else if (!PressBound(EventDef.B, mayHold: false)) PressBound(EventDef.Back, mayHold: false);
     }
 
     // The focus
@@ -67,9 +71,9 @@ public class PadSteering : Component
         if (IsInList) return;
 
         SceneObject? selected = UISelection.Now;
-        if (selected != null && selected.FindAbove<UIGroup>() != null && CanReach(selected.Transform))
+        if (IsInGroup(selected))
         {
-            if (_focus != null) Focus(null);    // the group's business
+            if (_focus != null) Focus(null);
             return;
         }
         Control? chosen = selected.Living()?.GetComponent<Control>();
@@ -84,10 +88,13 @@ public class PadSteering : Component
         else if (_focus != null || Clock.RealTime >= _nextSearch)
         {
             Canvas.RebuildNow();    // what has opened in this frame covers already
-            if (selected == null || selected.FindAbove<UIGroup>() == null || !CanReach(selected.Transform)) Focus(FindFirst());
+            if (!IsInGroup(selected)) Focus(FindFirst());
             _nextSearch = Clock.RealTime + SecondsBetweenSearches;
         }
     }
+
+    /// <summary>Then the focus is the group's business.</summary>
+    bool IsInGroup(SceneObject? selected) => selected != null && selected.FindAbove<UIGroup>() != null && CanReach(selected.Transform);
 
     void Focus(Control? control)
     {
@@ -130,6 +137,7 @@ public class PadSteering : Component
 
             Vector2 middle = MiddleOf(control.Transform);
             float rank = middle.y - middle.x / 100;
+            if (control is PubButton && control.Owner.FindAbove<FieldForm>() != null && control.Owner.FindBelow<Label>() == null) rank -= Device.Height;
             if (rank > best) (first, best) = (control, rank);
         }
         return first;
@@ -193,6 +201,9 @@ public class PadSteering : Component
 
     bool OnKey(string key, int layer, PressEvent type)
     {
+        if (key == _heldKey && GoOnHolding(type)) return true;
+        if (Scroll(key, type)) return true;
+
         (Vector2 way, string stick, string cross) = WayOf(key);
         bool leads = way != Vector2.zero;
         if (way.x != 0 && _focus != null && _focus is PubSlider slider) return slider.InputCallback(cross, type);
@@ -200,13 +211,76 @@ public class PadSteering : Component
 
         _nextRepeat = Clock.RealTime + (type == PressEvent.WasPressed ? SecondsToRepeat : SecondsBetweenRepeats);
         if (IsInList) return ((IUIControl)_focus!).InputCallback(stick, PressEvent.WasPressed);
-        if (_focus == null || !(leads || key == EventDef.A)) return type == PressEvent.WasPressed && PressBound(key);
+        if (_focus == null || !(leads || key == EventDef.A)) return type == PressEvent.WasPressed && PressBound(key, mayHold: true);
         if (!TakesFocus(_focus)) return false;
 
         if (leads) Move(way);
-        else if (_focus is PubButton button) button.InvokePointDown();
-        else ((IUIControl)_focus).InputCallback(key, type);
+        else if (_focus is not PubButton button) ((IUIControl)_focus).InputCallback(key, type);
+        else if (button.longTouchButton) BeginToHold(button, key);
+        else button.InvokePointDown();
         return true;
+    }
+
+    PubButton? _held;       // it wants a long press
+    string? _heldKey;
+
+    void BeginToHold(PubButton button, string key)
+    {
+        LetGo();
+        (_held, _heldKey) = (button, key);
+        button.HoldLong(PressEvent.WasPressed, isMeant: true);
+    }
+
+    /// <summary>False for a new press: nobody told of the end of the last one.</summary>
+    bool GoOnHolding(PressEvent type)
+    {
+        if (type != PressEvent.IsPressed || _held == null) LetGo();
+        else _held.HoldLong(type, isMeant: _held.Usable && IsOnTop(PlateOf(_held)) && (_held == _focus || _held.bindExBtn.Is(_heldKey!)));
+        return type != PressEvent.WasPressed;
+    }
+
+    void LetGo()
+    {
+        if (_held != null) _held.HoldLong(PressEvent.WasReleased, isMeant: true);
+        (_held, _heldKey) = (null, null);
+    }
+
+    const float NotchesPerSecond = 12;      // of a mouse wheel
+
+    DragArea? _scrolled;
+
+    /// <summary>True while the key scrolls.</summary>
+    bool Scroll(string key, PressEvent type)
+    {
+        float up = key switch
+        {
+            EventDef.RightStickUp => 1,
+            EventDef.RightStickDown => -1,
+            _ => _focus == null && !IsInGroup(UISelection.Now) ? WayOf(key).Way.y : 0,
+        };
+        if (up == 0) return false;
+
+        if (type == PressEvent.WasPressed) _scrolled = FindScrollable();
+        if (type != PressEvent.IsPressed || _scrolled == null || !IsOnTop(_scrolled.Transform)) return false;
+
+        ((IWheel)_scrolled).OnWheel(new PointerEvent { Wheel = new Vector2(0, up * NotchesPerSecond * Clock.RealDelta) });
+        return true;
+    }
+
+    readonly List<DragArea> _areas = [];
+
+    /// <summary>What is longer than its window, at best around the focus.</summary>
+    DragArea? FindScrollable()
+    {
+        DragArea? found = null;
+        foreach (DragArea area in Scene.FindComponents(_areas))
+        {
+            Transform? content = area switch { ScrollRect { Vertical: true } rect => rect.Content, VerticalScrollView list => list.content, _ => null };
+            if (content == null || AreaOf(content).height <= AreaOf(area.Transform).height || !IsOnTop(area.Transform)) continue;
+
+            if (found == null || (_focus != null && _focus.Transform.IsBelow(area.Transform))) found = area;
+        }
+        return found;
     }
 
     /// <summary>To the nearest control that way; one in line is nearer than one to the side.</summary>
@@ -233,16 +307,24 @@ public class PadSteering : Component
         if (nearest != null) Focus(nearest);
     }
 
-    bool PressBound(string key)
+    readonly List<IUIControl> _bound = [];
+
+    /// <param name="mayHold">False for a key of which only the press is told.</param>
+    bool PressBound(string key, bool mayHold)
     {
-        foreach (Control control in Scene.FindComponents(_controls))
+        foreach (IUIControl control in Scene.FindComponents(_bound))
         {
-            if (control is PubButton button && button.bindExBtn.Is(key) && button.Usable && IsOnTop(PlateOf(button))) return button.OnPointDown(key);
-            if (control is Tab tab && tab.IsOn && tab.Group != null && tab.Group is PubTabGroup tabs && (tabs.bindUpBtn.Is(key) || tabs.bindDownBtn.Is(key)) && IsOnTop(tab.Transform))
+            if (control is PubButton button && button.bindExBtn.Is(key) && button.Usable && IsOnTop(PlateOf(button)))
             {
-                tabs.GetIndex();    // a finger may have changed it
-                return tabs.InputCallback(key, PressEvent.WasPressed);
+                if (!mayHold || !button.longTouchButton) return button.OnPointDown(key);
+
+                BeginToHold(button, key);
+                return true;
             }
+            if (control is PubTabGroup tabs && (tabs.bindUpBtn.Is(key) || tabs.bindDownBtn.Is(key)) && tabs.TabList.Exists(tab => tab.IsOn && IsOnTop(tab.Transform)))
+                return tabs.InputCallback(key, PressEvent.WasPressed);
+            if (control is B3ScrollViewPage pages && (pages.bindUpBtn.Is(key) || pages.bindDownBtn.Is(key)) && IsOnTop(pages.Transform))
+                return pages.InputCallback(key, PressEvent.WasPressed);
         }
         return false;
     }

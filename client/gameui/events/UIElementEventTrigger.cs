@@ -19,6 +19,7 @@ public class UIElementEventTrigger : Component, IPointerDown, IPointerUp, IPoint
     public event UIElementEventHandler? onPointerClick;
 
     bool isDown, isInArea, isLongPressed;
+    bool _tellsEnd;     // whoever hears of it may hide the object
     float onPointDownTime;
 
     // Seconds
@@ -71,20 +72,32 @@ public class UIElementEventTrigger : Component, IPointerDown, IPointerUp, IPoint
         if (HeldFor >= m_MaxRecordLength) OnPointerUp(null);
     }
 
-    public void OnPointerUp(PointerEvent? e)
+    public void OnPointerUp(PointerEvent? e) => End(HeldFor <= m_LongPressTime);
+
+    /// <summary>Nobody tells of a press whose object is hidden, so it ends here, as if it had been led away.</summary>
+    protected override void OnDisabled()
+    {
+        if (_tellsEnd) return;
+
+        isInArea = false;
+        End(isClick: false);
+    }
+
+    void End(bool isClick)
     {
         if (!isDown) return;
 
+        _tellsEnd = true;
         try
         {
             onPointerUp?.Invoke(Owner);
             if (isInArea) onPointerUpInArea?.Invoke(Owner);
             else onPointerUpNotInArea?.Invoke(Owner);
-            if (HeldFor <= m_LongPressTime) onPointerClick?.Invoke(Owner);
+            if (isClick) onPointerClick?.Invoke(Owner);
         }
         finally
         {
-            isDown = isInArea = isLongPressed = false;
+            isDown = isInArea = isLongPressed = _tellsEnd = false;
         }
     }
 }

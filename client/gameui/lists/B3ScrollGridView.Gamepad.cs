@@ -85,7 +85,8 @@ public partial class B3ScrollGridView
         }
         int step = dir switch { Dir.Up => -startAxisCellCount, Dir.Down => startAxisCellCount, Dir.Left => -1, _ => 1 };
         int target = Context.SelectedIndex + step;
-        return [HandleInputManager.JudgeDir(dir) ? 0 : 1, FindItem(target) != null ? 1 : 0, target, Context.SelectedIndex, (int)dir];
+        bool canMove = step < 0 ? target >= 0 : target < itemDatas.Count;
+        return [HandleInputManager.JudgeDir(dir) ? 0 : 1, canMove ? 1 : 0, target, Context.SelectedIndex, (int)dir];
     }
 
     public virtual void SetSelect(bool select)

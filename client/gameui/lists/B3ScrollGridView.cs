@@ -160,7 +160,7 @@ public partial class B3ScrollGridView : RecyclingGrid<B3ScrollItemData, B3Scroll
 
     public void RefreshCurrent() => Refresh();
 
-    /// <summary>Adds or removes items at the end; the list stays where it is.</summary>
+    /// <summary>Adds or removes items at the end; the list stays where it is, and a selected item that goes gives way to the last.</summary>
     public void RefreshCurrent(int count)
     {
         if (count == itemDatas.Count)
@@ -168,6 +168,7 @@ public partial class B3ScrollGridView : RecyclingGrid<B3ScrollItemData, B3Scroll
             Refresh();
             return;
         }
+        if (count > 0) Context.SelectedIndex = Math.Min(Context.SelectedIndex, count - 1);    // an empty grid may soon be filled again
         if (count < itemDatas.Count) itemDatas.RemoveRange(count, itemDatas.Count - count);
         while (itemDatas.Count < count) itemDatas.Add(new());
         UpdateContents(itemDatas);

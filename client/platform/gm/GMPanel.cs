@@ -23,7 +23,7 @@ public class GMPanel : PanelController
         txtInput.Entered.Add(text =>
         {
             OnCmdCB?.Invoke(text);
-            if (txtInput.ActiveAndEnabled) txtInput.Focus();
+            if (txtInput.ActiveAndEnabled) TakeKeys();
         });
         Transform.Child<Button>("ButtonExecute").Clicked.Add(() => OnCmdCB?.Invoke(txtInput.Text));
         Transform.Child<Button>("ButtonClose").Clicked.Add(() => OnCloseCB?.Invoke());
@@ -33,6 +33,18 @@ public class GMPanel : PanelController
             txtInput.Focus();    // or the list would stay filtered
             txtInput.Text = "";
         });
+    }
+
+    /// <summary>Also with a gamepad, since nobody types on that; but a phone's keyboard would cover the commands unasked.</summary>
+    public override void OnOpen()
+    {
+        if (InputField.Keyboard == null) TakeKeys();
+    }
+
+    void TakeKeys()
+    {
+        txtInput.Focus();
+        txtInput.SelectAll();
     }
 
     public void InitData(Action<string> OnCmd, Action OnClose, Action<string> OnTextChange, Action<string> SwitchGroup, List<string> groupList)

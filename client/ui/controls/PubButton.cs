@@ -74,6 +74,7 @@ public class PubButton : Button, IUIControl
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        if (isRespondLongTouch != LongTouch.Idle) GiveUpHold();
         SetAttachShow(false);
     }
 
@@ -111,6 +112,7 @@ public class PubButton : Button, IUIControl
 
     float tempInterval;    // seconds that the key has been held, or since the last click
 
+    // What has fired waits for the next press
     enum LongTouch { Idle, Holding, Fired }
     LongTouch isRespondLongTouch;
 
@@ -120,7 +122,7 @@ public class PubButton : Button, IUIControl
         if (UISelection.Now == Owner && stickController.IsRespondStick(key)) return stickController.Move(key, type);
         if (!Owner.ActiveInScene || !(respondA ? key == EventDef.A : bindExBtn.Is(key))) return false;
 
-        return longTouchButton ? HoldLong(key, type) : Press(key, type);
+        return longTouchButton ? HoldLong(type, MayPress(key)) : Press(key, type);
     }
 
     bool Press(string key, PressEvent type)
@@ -149,14 +151,15 @@ public class PubButton : Button, IUIControl
         }
     }
 
-    bool HoldLong(string key, PressEvent type)
+    /// <param name="isMeant">False while the key is held for another control.</param>
+    internal bool HoldLong(PressEvent type, bool isMeant)
     {
-        if (type == PressEvent.WasReleased)
+        if (type != PressEvent.IsPressed || !isMeant)
         {
-            isRespondLongTouch = LongTouch.Idle;
-            ShowProgress(0, false);
+            GiveUpHold();
+            if (type != PressEvent.IsPressed) isRespondLongTouch = LongTouch.Idle;
+            return false;
         }
-        if (type != PressEvent.IsPressed) return false;
         if (isRespondLongTouch == LongTouch.Fired) return true;
 
         tempInterval = isRespondLongTouch == LongTouch.Idle ? 0 : tempInterval + Clock.Delta;
@@ -165,8 +168,14 @@ public class PubButton : Button, IUIControl
         if (tempInterval < interval) return true;
 
         isRespondLongTouch = LongTouch.Fired;
-        OnPointDown(key);
+        InvokePointDown();
         return true;
+    }
+
+    void GiveUpHold()
+    {
+        isRespondLongTouch = LongTouch.Fired;
+        ShowProgress(0, false);
     }
 
     void ShowProgress(float part, bool show)
@@ -177,10 +186,12 @@ public class PubButton : Button, IUIControl
         longTouchSlider.Value = part * longTouchSlider.Max;
     }
 
+    bool MayPress(string key) => bindExBtn.Is(key) || (key == EventDef.A && respondA && UISelection.Now == Owner);
+
     /// <summary>Clicks if the key may press the button.</summary>
     public virtual bool OnPointDown(string key)
     {
-        if (!bindExBtn.Is(key) && !(key == EventDef.A && respondA && UISelection.Now == Owner)) return false;
+        if (!MayPress(key)) return false;
 
         InvokePointDown();
         return true;

@@ -146,9 +146,17 @@ public class PubScrollRect : ScrollRect, IUIControl
     public virtual bool ContainsUI(SceneObject? uiObject) =>
         uiObject != null && (uiObject == Owner || (uiObject.ActiveInScene && Content != null && uiObject.Transform.Parent == Content));
 
+    bool _awaitsChild;
+
+    protected override void OnFrame()
+    {
+        if (_awaitsChild && UISelection.Now == null && FirstChild() != null) SetSelect(true);
+    }
+
     public virtual void SetSelect(bool select)
     {
         select &= Owner.ActiveInScene;
+        _awaitsChild = false;
         SelectActive(select);
         if (!select)
         {
@@ -159,6 +167,7 @@ public class PubScrollRect : ScrollRect, IUIControl
         if (selectUI == null) _movedAt = Clock.RealTime;    // the push that led here ends here
         SceneObject? now = UISelection.Now;
         Transform? child = now != null && now != Owner && ContainsUI(now) ? now.Transform : selectUI.Living() ?? FirstChild();
+        _awaitsChild = child == null;
         if (child == null) return;
 
         Focus(child);

@@ -57,7 +57,11 @@ sealed class ItemFocus(ScrollView list, IFocusSettings settings)
         settings.StickController.Init(list.Owner);
     }
 
-    internal void Advance() => tempinterval += Clock.Delta;
+    internal void Advance()
+    {
+        tempinterval += Clock.Delta;
+        if (isSelected && selectIdx < 0 && UISelection.Now == null && list.GetContentCount() > 0) SetSelect(true);    // it was empty
+    }
 
     internal void SetParent(UIGroup? group) => parent = group;
 

@@ -37,11 +37,11 @@ sealed class BrowserPipe : IDisposable
 
     readonly Channel<byte[]> _unsent = Channel.CreateUnbounded<byte[]>();
     readonly ConcurrentDictionary<int, TaskCompletionSource<JsonNode>> _calls = [];
-    readonly Action<string, JsonNode> _told;
+    readonly Action<string, string, JsonNode> _told;
     int _lastId;
 
-    /// <param name="told">Gets each event with its values, on the pipe's thread.</param>
-    internal BrowserPipe(string program, Uri? proxy, Action<string, JsonNode> told)
+    /// <param name="told">Gets each event with its page's session and its values, on the pipe's thread.</param>
+    internal BrowserPipe(string program, Uri? proxy, Action<string, string, JsonNode> told)
     {
         _told = told;
         List<string> arguments = ["-c", Plumbing, program, .. Quiet];
@@ -52,24 +52,22 @@ sealed class BrowserPipe : IDisposable
 
     internal Task Ended { get; }
 
-    /// <summary>The page that calls are meant for; empty for the browser itself.</summary>
-    internal string Session { get; set; } = "";
-
+    /// <param name="session">The page that the call is meant for; empty for the browser itself.</param>
     /// <exception cref="IOException">The browser refuses the call, or has ended.</exception>
-    internal Task<JsonNode> Call(string method, object? values = null)
+    internal Task<JsonNode> Call(string session, string method, object? values = null)
     {
         var answer = new TaskCompletionSource<JsonNode>(TaskCreationOptions.RunContinuationsAsynchronously);
         int id = Interlocked.Increment(ref _lastId);
         _calls[id] = answer;
-        if (!Write(id, method, values)) answer.TrySetException(new IOException("The browser has ended"));
+        if (!Write(id, session, method, values)) answer.TrySetException(new IOException("The browser has ended"));
         return answer.Task;
     }
 
     /// <summary>A call whose answer nobody waits for.</summary>
-    internal void Send(string method, object? values = null) => Write(Interlocked.Increment(ref _lastId), method, values);
+    internal void Send(string session, string method, object? values = null) => Write(Interlocked.Increment(ref _lastId), session, method, values);
 
-    bool Write(int id, string method, object? values) =>
-        _unsent.Writer.TryWrite([.. JsonSerializer.SerializeToUtf8Bytes(new { id, method, @params = values ?? new object(), sessionId = Session }), 0]);
+    bool Write(int id, string session, string method, object? values) =>
+        _unsent.Writer.TryWrite([.. JsonSerializer.SerializeToUtf8Bytes(new { id, method, @params = values ?? new object(), sessionId = session }), 0]);
 
     async Task Run(ProcessStartInfo start)
     {
@@ -133,7 +131,7 @@ sealed class BrowserPipe : IDisposable
 
     void Handle(JsonNode message)
     {
-        if (message["id"] is not { } id) _told((string)message["method"]!, message["params"] ?? new JsonObject());
+        if (message["id"] is not { } id) _told((string?)message["sessionId"] ?? "", (string)message["method"]!, message["params"] ?? new JsonObject());
         else if (!_calls.TryRemove((int)id, out var call)) return;
         else if (message["error"] is { } error) call.SetException(new IOException((string?)error["message"]));
         else call.SetResult(message["result"]!);

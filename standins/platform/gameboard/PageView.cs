@@ -31,7 +31,7 @@ public sealed class PageView : Component, IPointerClick, IDrag, IWheel
             Notice("正在加载…");
             Page = new WebPage(program, new Uri(address));
             Page.Trouble += why => App.Post(() => Notice(why, "重新加载", Page.Ready ? Page.Reload : null));
-            Page.Said += text => Banner.Show("网页", text);
+            Page.Said += text => Banner.Show("网页", text, isOver: () => !IsAlive(this));
         }
     }
 

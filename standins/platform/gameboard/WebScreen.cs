@@ -2,12 +2,16 @@ using Engine;
 
 namespace StandIns;
 
-/// <summary>A screen of the phone around a web page. Keys go to the page; a gamepad scrolls it with up and down.</summary>
+/// <summary>
+/// A screen of the phone around a web page. Keys go to the page; a gamepad scrolls it with up and down. Below a page that
+/// wants an answer, the keys that choose and press belong to the answers.
+/// </summary>
 public sealed class WebScreen : PhoneScreen
 {
     const int LongestTitle = 32;
 
     PageView _view = null!;
+    bool _asks;
 
     /// <summary>What the page posts, on the browser's thread.</summary>
     internal event Action<string>? Posted;
@@ -41,6 +45,7 @@ public sealed class WebScreen : PhoneScreen
         WebScreen screen = Open<WebScreen>("WebQuestion", pauses: false).Show("Sheet/Page", address);
         screen.OfferBack("Sheet/Back");
         screen.Offer(choices, chosen);
+        screen._asks = true;
         return screen;
     }
 
@@ -64,7 +69,7 @@ public sealed class WebScreen : PhoneScreen
 
     public override void TakeKey(Key key)
     {
-        if (key is Key.Escape or Key.AcBack || _view.Page == null) base.TakeKey(key);
+        if (key is Key.Escape or Key.AcBack || _view.Page == null || (_asks && key is Key.Tab or Key.Left or Key.Right or Key.Return or Key.KpEnter)) base.TakeKey(key);
         else _view.Press(key);
     }
 

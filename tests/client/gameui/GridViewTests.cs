@@ -133,6 +133,29 @@ public sealed class GridViewTests : GamepadTest
     }
 
     [Fact]
+    public void Selection_stays_inside_a_grid_that_shrinks()
+    {
+        B3ScrollGridView grid = MakeGrid();
+        (grid.bindUpBtn, grid.bindLeftBtn, grid.bindRightBtn) = (BindBtn.DPadUp, BindBtn.DPadLeft, BindBtn.DPadRight);
+        List<int> marked = [];
+        grid.Owner.Active = true;
+        grid.InitScrollView(100, null, (index, _, selected) => { if (selected) marked.Add(index); }, 50, null, select: true);
+        int After(params string[] keys)
+        {
+            foreach (string key in keys) grid.InputCallback(key, PressEvent.WasPressed);
+            return grid.GetSelectIndex();
+        }
+
+        grid.RefreshCurrent(10);
+        Assert.Equal((9, 9), (grid.GetSelectIndex(), marked[^1]));
+        Assert.Equal([8, 9, 9, 5], new[] { After(EventDef.DPadLeft), After(EventDef.DPadRight), After(EventDef.DPadRight), After(EventDef.DPadUp) });
+
+        grid.RefreshCurrent(0);     // as it does while the next data are on their way
+        grid.RefreshCurrent(20);
+        Assert.Equal(6, After(EventDef.DPadRight));
+    }
+
+    [Fact]
     public void Held_key_repeats_after_a_hundred_reports_and_then_every_thirty()
     {
         B3ScrollGridView grid = MakeGrid();

@@ -125,6 +125,24 @@ public sealed class UIEventTests : GamepadTest
         Assert.Equal(heard, string.Join(' ', _heard));
     }
 
+    [Fact]
+    public void Press_ends_when_its_object_is_hidden()
+    {
+        var trigger = _plate.AddComponent<UIElementEventTrigger>();
+        trigger.onPointerUp += _ => _heard.Add("Up");
+        trigger.onPointerUpNotInArea += _ => _heard.Add("UpNotInArea");
+        trigger.onPointerLongPress += _ => _heard.Add("LongPress");
+        trigger.onPointerClick += _ => _heard.Add("Click");
+
+        Move(0, 0);
+        Push(true);
+        _plate.Active = false;
+        Push(false);
+        _plate.Active = true;
+        Pass(20);
+        Assert.Equal(("Up UpNotInArea", false), (string.Join(' ', _heard), trigger.IsDown()));
+    }
+
     [Theory]
     [InlineData(0, "in")]
     [InlineData(200, "out")]

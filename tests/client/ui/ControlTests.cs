@@ -39,6 +39,40 @@ public sealed class ControlTests : GamepadTest
         Assert.Equal((clicks, 0, false), (heard, button.longTouchSlider.Value, button.longTouchSlider.Owner.Active));
     }
 
+    /// <summary>The second one closes its dialog.</summary>
+    [Fact]
+    public void Long_press_needs_the_focus_and_counts_each_time()
+    {
+        PlugIn();
+        PubButton other = Make<PubButton>("Other"), button = Make<PubButton>("Button", new Vector2(0, 100));
+        (other.respondA, button.respondA, button.longTouchButton, button.longTouchSlider) = (true, true, true, Make<PubSlider>("Bar", new Vector2(0, 200)));
+        int heard = 0;
+        button.Clicked.Add(() =>
+        {
+            heard++;
+            button.Owner.Active = false;
+        });
+        Show(other, button);
+        Hold(PadButton.South, 1);
+        Assert.False(button.longTouchSlider.Owner.Active);
+        button.SetSelect(true);
+        Pass(1);
+        Assert.Equal(0, heard);     // this press was the other button's
+
+        for (int i = 1; i <= 3; i++)
+        {
+            Release(PadButton.South);
+            button.Owner.Active = true;
+            button.SetSelect(true);
+            Hold(PadButton.South, 1);
+            Assert.Equal((i, false), (heard, button.longTouchSlider.Owner.Active));
+        }
+        button.Owner.Active = true;     // while the key is still down
+        button.SetSelect(true);
+        Pass(2);
+        Assert.Equal(3, heard);
+    }
+
     [Fact]
     public void Held_button_clicks_again_and_again()
     {
@@ -294,6 +328,22 @@ public sealed class ControlTests : GamepadTest
         Pass(0.3f);
         Push(Vector2.up);
         Assert.Equal("5", Events.Selected!.Name);    // the push that leads in ends there
+    }
+
+    [Fact]
+    public void First_row_that_comes_into_an_empty_area_gets_the_focus()
+    {
+        PlugIn();
+        PubScrollRect area = Make<PubScrollRect>("Area");
+        area.Content = new SceneObject("Content", area.Transform).Transform;
+        area.Content.Owner.AddComponent<LinearLayout>().Vertical = true;
+        Show(area);
+        Pass(1);
+        for (int i = 0; i < 3; i++) Make<PubButton>($"{i}", default, area.Content).Owner.Active = true;
+        Step();
+        Assert.Equal("0", Events.Selected!.Name);
+        PushDown();
+        Assert.Equal("1", Events.Selected!.Name);
     }
 
     [Fact]

@@ -98,6 +98,23 @@ public class GamepadListTests : GamepadTest
         Assert.True(list.ItemInView(29));
     }
 
+    [Theory]
+    [InlineData(false, false, false, "0")]
+    [InlineData(false, true, false, "0")]
+    [InlineData(true, false, false, "29")]
+    [InlineData(false, false, true, "Below")]
+    public void First_item_of_a_list_that_was_empty_gets_the_focus(bool atEnd, bool slowly, bool hasGoneOn, string first)
+    {
+        PlugIn();
+        PubVerticalScrollView list = MakeList(0, out PubButton below, list => list.isSelectEndObject = atEnd);
+        if (hasGoneOn) below.SetSelect(true);
+        (list.TotalCount, list.DelayCreateItemTime) = (30, 0.1f);
+        if (slowly) list.DelayRefreshAll();
+        else list.RefreshAll();
+        Pass(0.2f);
+        Assert.Equal((first, hasGoneOn ? 0 : 1), (Events.Selected!.Name, Marked(list).Count()));
+    }
+
     [Fact]
     public void Button_of_the_focused_row_is_pressed()
     {

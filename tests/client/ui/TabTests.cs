@@ -24,6 +24,14 @@ public sealed class TabTests : GamepadTest
         return group;
     }
 
+    UIGroup GiveKeys(PubTabGroup group)
+    {
+        UIGroup keys = Make<UIGroup>("Keys");
+        keys.uiGameObjects = [group.Owner];
+        keys.Owner.Active = true;
+        return keys;
+    }
+
     static string Open(TabGroup group) => string.Join(' ', group.TabList.Where(tab => tab.IsOn && tab.Selected!.Active && !tab.UnSelected!.Active).Select(tab => tab.GroupIndex));
 
     [Theory]
@@ -79,9 +87,7 @@ public sealed class TabTests : GamepadTest
         for (int i = 0; i < 4; i++) group.defaultSelectedUIList[i] = Make<PubButton>($"Control {i}", new Vector2(0, 100 + i)).Owner;
         group.TabList[2].Owner.Active = false;
         group.Init(null, 1);
-        UIGroup keys = Make<UIGroup>("Keys");
-        keys.uiGameObjects = [group.Owner];
-        keys.Owner.Active = true;
+        UIGroup keys = GiveKeys(group);
 
         string walked = "";
         foreach (PadButton button in new[] { PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder, PadButton.LeftShoulder, PadButton.LeftShoulder, PadButton.West })
@@ -95,6 +101,34 @@ public sealed class TabTests : GamepadTest
         keys.SetSelectObject(group.Owner);      // asked first for having the focus, it is not asked again
         Press(PadButton.West);
         Assert.Equal("0", Open(group));
+    }
+
+    /// <summary>Whoever has opened it, and also among fewer than before.</summary>
+    [Fact]
+    public void Gamepad_goes_on_from_the_tab_that_is_open()
+    {
+        PlugIn();
+        var group = MakeTabs<PubTabGroup>(5);
+        (group.bindUpBtn, group.bindDownBtn) = (BindBtn.LeftBumper, BindBtn.RightBumper);
+        for (int i = 0; i < 5; i++) group.defaultSelectedUIList[i] = Make<PubButton>($"Control {i}", new Vector2(0, 100 + i)).Owner;
+        group.TemplateTab = MakeTabs<TabGroup>(1).TabList[0];
+        group.Init(null, 0);
+        GiveKeys(group);
+        string Controls() => string.Concat(Enumerable.Range(0, 5).Where(i => group.defaultSelectedUIList[i]!.Active));
+
+        Press(PadButton.RightShoulder);
+        Click(group.TabList[3].Owner);
+        group.SetSelect(true);      // the stick comes
+        Assert.Equal(("3", "3"), (Open(group), Controls()));
+        Click(group.TabList[2].Owner);
+        Press(PadButton.South);
+        Press(PadButton.LeftShoulder);
+        Assert.Equal(("1", "1"), (Open(group), Controls()));
+
+        group.SetChk(4, true);
+        group.InitByTabNames(["常规", "声音", "画面"], null, 1);
+        Press(PadButton.RightShoulder);
+        Assert.Equal("2", Open(group));
     }
 
     [Fact]

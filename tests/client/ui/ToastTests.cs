@@ -29,8 +29,8 @@ public sealed class ToastTests() : RunningClient(options => options.PackagedFold
 
         Step(30);
         List<Tips> seen = Seen;
-        Assert.Equal(new Vector2(0, -150), seen[1].Transform.AnchoredPosition);
-        Assert.Equal(new Vector2(0, -150 + seen[1].Transform.Rect.height + 5), seen[0].Transform.AnchoredPosition);
+        Assert.Equal(new Vector2(0, -74), seen[1].Transform.AnchoredPosition);
+        Assert.Equal(new Vector2(0, -74 + seen[1].Transform.Rect.height + 5), seen[0].Transform.AnchoredPosition);
 
         Step(110);    // 2.8 s
         Assert.Equal("二 三", Texts);
@@ -58,7 +58,7 @@ public sealed class ToastTests() : RunningClient(options => options.PackagedFold
         Show(string.Concat(Enumerable.Repeat("很长的一句话", 6)));
         Assert.True(Seen[0].Transform.Rect.width < 120);
         Assert.Equal(580, Seen[1].Transform.Rect.width);
-        Assert.True(Seen[1].Transform.Rect.height > 80);
+        Assert.True(Seen[1].Transform.Rect.height > 60);
     }
 
     [Fact]

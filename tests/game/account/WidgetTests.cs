@@ -118,6 +118,15 @@ public sealed class WidgetTests : AccountTest
     }
 
     [Fact]
+    public void Gamepad_begins_at_the_first_field_of_a_form()
+    {
+        Player player = Start().PadPress("同意").PadPress("帐号登录").PadPress("注册新帐号").WaitFor("手机注册").Step(10).Picture("register-gamepad");
+        Assert.EndsWith("/InputFieldPhoneNumber", player.Selected, StringComparison.Ordinal);
+        player.Pad(PadButton.East).WaitUntilGone("手机注册").PadPress("忘记密码").WaitFor("重置密码").Step(10);
+        Assert.EndsWith("/InputFieldAccount", player.Selected, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Gamepad_leads_from_the_terms_to_the_role() =>
         Start().WaitFor("同意").PadPress("同意").PadPress("帐号登录").WaitFor("DialogLogin").Pad(PadButton.East).WaitUntilGone("DialogLogin").PadPress("游客登录").WaitFor("GUI_NewRole");
 }

@@ -13,6 +13,19 @@ public sealed class AnnouncementTests : GameTest
     static void Ask(int type, bool force) => NoticeInvoke.GetNoticeInfo(type, "game", (succeeded, notices) => _answers.Add($"{type} {succeeded} {notices.Count}"), force);
 
     [Fact]
+    public void Gamepad_turns_the_pages_and_scrolls_them()
+    {
+        Servers.Get<NoticeService>().Items.Insert(1, new NoticeService.Item("赛程", string.Concat(Enumerable.Range(1, 20).Select(i => $"第{i}场在{i}号球场进行，请提前半小时到场热身。\n"))));
+        Player player = Start().EnterHall().PadPress("BtnNotices").WaitFor("晨练开放了").Pad(PadButton.RightShoulder);
+        float Seen() => player.Ask(() => Eyes.Find("赛程")[0].Owner.FindAbove<ScrollRect>()!.NormalizedPosition.y);
+
+        player.Until(() => Scene.FindComponent<Q7B3.UI.B3ScrollViewPage>()!.currentPageIndex == 1).Step(30).Sticks(Vector2.zero, Vector2.down).Step(30).Sticks(Vector2.zero).Picture("notices-gamepad");
+        Assert.InRange(Seen(), 0.1f, 0.9f);
+        player.Hold(PadButton.DPadUp).Step(60).Hold(PadButton.DPadUp, down: false);
+        Assert.Equal(1, Seen());
+    }
+
+    [Fact]
     public void Board_shows_what_is_meant_for_this_player_and_survives_an_error_page()
     {
         string heading = "夏季公开赛第二轮比赛时间与场地安排的重要通知", lines = string.Concat(Enumerable.Range(1, 20).Select(i => $"第{i}场在{i}号球场进行，请提前半小时到场热身。\n"));

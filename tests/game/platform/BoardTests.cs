@@ -62,18 +62,46 @@ public sealed class BoardTests : GameTest
     }
 
     [Fact]
-    public void Links_to_other_windows_stay_on_the_board_and_its_arrow_ends_at_the_first_page()
+    public void What_a_page_opens_as_a_new_one_lies_over_it_until_the_arrow_or_the_page_closes_it()
     {
-        Servers.Web.On("/other", _ => Pages.Page("别页", "<p>第二页"));
-        Serve("<iframe name=inner></iframe> <a href=/other target=inner>框内</a> <a href=/other target=help>帮助</a> <form action=/other target=answer><button>提交</button></form>");
+        Servers.Web.On("/other", call => Pages.Page("别页", $"<p>第二页 {call.Method}<button onclick=window.close()>完成</button>"));
+        Serve("""
+            <iframe name=inner></iframe> <a href=/other target=inner>框内</a> <a href=/other target=help id=help>帮助</a> <form action=/other target=answer><button>提交</button></form>
+            <form action=/other target=_blank method=post id=cashier></form> <a href=mailto:a@b.test target=_blank>邮件</a>
+            <button onclick="cashier.submit()">支付</button> <button onclick="help.cloneNode().click()">服务</button>
+            <button onclick="const empty = window.open('about:blank'); setTimeout(() => empty.location = '/other', 300)">稍后</button>
+            """);
         Player ann = Start().Do(() => Open(Address)).PressOnPage("框内");
         Until(() => Requests.Any(call => call.Path == "/other"));
-        foreach (string way in (string[])["帮助", "提交"])
-            ann.PressOnPage(way).WaitForPage("第二页").Press("Web/Back").WaitForPage("帮助");
-        ann.Press("Web/Back").Press("Web/Back");
+        foreach (string way in (string[])["帮助", "服务", "提交", "支付", "稍后"])
+        {
+            ann.PressOnPage(way).WaitForPage(way == "支付" ? "第二页 POST" : "第二页 GET").Press("Web/Back").WaitForPage("帮助");
+            ann.PressOnPage(way).PressOnPage("完成").WaitForPage("帮助");
+        }
+        ann.PressOnPage("邮件").WaitFor("只能打开网页链接").WaitForPage("帮助").Press("Web/Back").Press("Web/Back");
         Pass(1);
         Assert.False(ann.Sees("网页无法打开"));
-        ann.PressOnPage("帮助").WaitForPage("第二页");
+        ann.PressOnPage("帮助").WaitForPage("第二页").Picture("board-second");
+    }
+
+    [Fact]
+    public void A_long_alert_takes_a_few_lines_and_goes_with_its_page()
+    {
+        Serve(@"<script>alert('请\n'.repeat(5000) + '完')</script>");
+        Player ann = Start().Do(() => Open(Address)).WaitFor("请 请").Step(2);
+        Assert.InRange(ann.Ask(() => Scene.FindComponent<StandIns.Banner>()!.Transform.Find("Sheet")!.Rect.height), 100, 250);
+        Assert.False(ann.Picture("board-alert").Hit(Key.Escape).Step(2).Sees("Banner"));
+    }
+
+    [Fact]
+    public void A_page_whose_process_dies_can_be_loaded_again()
+    {
+        Serve("<p>充值中心");
+        Player ann = Start().Do(() => Open(Address)).WaitForPage("充值中心");
+        int game = ann.Ask(() => Environment.ProcessId);
+        foreach (Process page in Process.GetProcesses().Where(process => TextOf(process, "cmdline").Contains("--type=renderer", StringComparison.Ordinal) && IsBelow(process.Id, game)))
+            page.Kill();
+        ann.WaitFor("网页已停止运行").Picture("board-crashed").Press("重新加载").WaitUntilGone("网页已停止运行").WaitForPage("充值中心");
     }
 
     [Fact]
@@ -85,7 +113,7 @@ public sealed class BoardTests : GameTest
         ann.Environment["RUN_MARK"] = mark;
         int game = ann.Start().Ask(() => Environment.ProcessId);
 
-        int Browsers() => Process.GetProcesses().Count(process => process.Id != game && EnvironmentOf(process).Contains(mark, StringComparison.Ordinal));
+        int Browsers() => Process.GetProcesses().Count(process => process.Id != game && TextOf(process, "environ").Contains(mark, StringComparison.Ordinal));
 
         ann.Do(() => Open(Address)).WaitForPage("试验页");
         Assert.NotEqual(0, Browsers());
@@ -95,9 +123,11 @@ public sealed class BoardTests : GameTest
         Until(() => Browsers() == 0);
     }
 
-    static string EnvironmentOf(Process process)
+    static bool IsBelow(int process, int above) => process == above || process > 1 && IsBelow(int.Parse(File.ReadAllText($"/proc/{process}/stat").Split(") ")[^1].Split(' ')[1]), above);
+
+    static string TextOf(Process process, string file)
     {
-        try { return File.ReadAllText($"/proc/{process.Id}/environ"); }
+        try { return File.ReadAllText($"/proc/{process.Id}/{file}"); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return ""; }
     }
 

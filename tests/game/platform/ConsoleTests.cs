@@ -40,6 +40,19 @@ public sealed class ConsoleTests : GameTest
         Assert.Equal(kept, player.Start().WaitFor("GUI_Role").Press("BtnConsole").Ask(Listed));
     }
 
+    [Fact]
+    public void Console_takes_the_keys_from_a_chat_and_replaces_its_last_command_also_beside_a_gamepad()
+    {
+        static string Typed() => Eyes.PathOf(Hands.Field!.Transform) + Hands.Field.Text;
+
+        Player player = Start().EnterHall().Sticks(Vector2.zero).Press("ChatBar").Type("GUI_Chat/Field", "hello");
+        foreach (string command in (string[])["#one", "#two"])
+        {
+            Assert.EndsWith("GMPanel/InputField" + command, player.Hit(Key.F1).WaitFor("GMPanel").Type(command).Ask(Typed), StringComparison.Ordinal);
+            player.CloseConsole();
+        }
+    }
+
     static bool IsGrey()
     {
         Picture picture = GameProcess.Draw();

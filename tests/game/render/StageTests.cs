@@ -105,7 +105,11 @@ public sealed class StageTests : GameTest
     [Fact]
     public void Day_of_mourning_lasts_from_the_hall_into_the_match()
     {
-        Player player = Start().EnterHall().Command("$grey 1").CloseConsole();
+        Player player = Start().EnterHall();
+        Peers.Session lost = Servers.Game.Players.Single();    // with the next one, all that listens to the server begins anew
+        lost.Cut();
+        Until(() => Servers.Game.Players.Any(session => session != lost));
+        player.Command("$grey 1").CloseConsole();
         static bool IsGrey()
         {
             Picture picture = GameProcess.Draw();

@@ -16,7 +16,7 @@ public sealed class PrivacyTests : GameTest
         player.Start().WaitForPage("隐私政策").Picture("privacy");
         Pass(30);
         Assert.False(player.Ask(GateIsOpen));
-        player.Press("不同意并退出");
+        player.Hit(Key.Tab).Hit(Key.Tab).Picture("privacy-keys").Hit(Key.Return);    // past the page's arrow to "不同意并退出"
         Until(() => !player.IsRunning);
 
         Assert.Empty(Packets);

@@ -60,7 +60,7 @@ public class PubTabGroup : TabGroup, IUIControl
         foreach (SceneObject? hint in attachObjects.Take(2)) UIControls.Show(hint, show);
     }
 
-    int currentIdx = -1;        // the tab that is on; -1: not looked for yet
+    int currentIdx = -1;        // the tab that this group has opened; -1: not looked for yet
     int beforeSelectedIdx;      // the tab whose control the next one hides
 
     public override void SetChk(int index, bool isOn)
@@ -69,7 +69,10 @@ public class PubTabGroup : TabGroup, IUIControl
         GetIndex();
     }
 
-    public int GetIndex() => currentIdx = Math.Max(0, TabList.FindIndex(tab => tab.IsOn));
+    /// <summary>A finger may have opened it.</summary>
+    int OpenIndex => Math.Max(0, TabList.FindIndex(static tab => tab.IsOn));
+
+    public int GetIndex() => currentIdx = OpenIndex;
 
     public virtual int GetDownIndex() => FindSeen(1);
 
@@ -78,10 +81,9 @@ public class PubTabGroup : TabGroup, IUIControl
     /// <summary>The next tab that is not hidden, or the present one.</summary>
     int FindSeen(int step)
     {
-        if (currentIdx == -1) GetIndex();
-        int found = currentIdx + step;
+        int open = OpenIndex, found = open + step;
         while (found >= 0 && found < TabList.Count && !TabList[found].Owner.Active) found += step;
-        return found >= 0 && found < TabList.Count ? found : currentIdx;
+        return found >= 0 && found < TabList.Count ? found : open;
     }
 
     public virtual bool InputCallback(string key, PressEvent type)
@@ -91,12 +93,12 @@ public class PubTabGroup : TabGroup, IUIControl
         if (UISelection.Now == Owner && stickController.IsRespondStick(key)) return stickController.Move(key, type);
         if (type != PressEvent.WasPressed || !Owner.ActiveInScene) return false;
 
-        if (currentIdx == -1) GetIndex();
+        int open = OpenIndex;
         int target = bindSwitchBtn.Is(key) ? TabList.FindIndex(tab => !tab.IsOn)
             : bindDownBtn.Is(key) ? GetDownIndex()
             : bindUpBtn.Is(key) ? GetUpIndex()
-            : currentIdx;
-        if (target < 0 || target == currentIdx) return false;
+            : open;
+        if (target < 0 || target == open) return false;
 
         Open(target);
         return true;
@@ -104,6 +106,7 @@ public class PubTabGroup : TabGroup, IUIControl
 
     void Open(int index)
     {
+        if (currentIdx == -1) GetIndex();
         beforeSelectedIdx = currentIdx;
         SetChk(index, true);
         SetDefaultSelectedUI(currentIdx, true);
@@ -131,14 +134,15 @@ public class PubTabGroup : TabGroup, IUIControl
         bool takes = select && Owner.ActiveInScene;
         SelectActive(takes);
         if (!takes) Switch(DefaultOf(currentIdx), false);
-        else if (currentIdx < TabList.Count && TabList[currentIdx] is var tab && UISelection.Now != tab.Selected) TakeFocus(tab);
+        else if (TabList.Count > 0 && TabList[OpenIndex] is var tab && UISelection.Now != tab.Selected) TakeFocus(tab);
     }
 
     void TakeFocus(Tab tab)
     {
-        SceneObject? control = DefaultOf(currentIdx);
+        SceneObject? former = DefaultOf(currentIdx), control = DefaultOf(GetIndex());
         if (control != null)
         {
+            if (former != control) Switch(former, false);
             Switch(control, true);
             SetSelectObject(control);
         }
