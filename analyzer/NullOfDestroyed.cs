@@ -11,7 +11,7 @@ using Microsoft.CodeAnalysis.Operations;
 public sealed class NullOfDestroyed : DiagnosticAnalyzer
 {
     static readonly DiagnosticDescriptor Rule = new("ENG001", "Null test misses destroyed objects",
-        "'{0}' may be destroyed, which this null test does not see: use == null or != null", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+        "'{0}' may be destroyed, which this null test does not see: ask '{0}.Living()', or use == null or != null", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(Rule);
 

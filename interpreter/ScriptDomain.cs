@@ -51,7 +51,7 @@ public sealed partial class ScriptDomain : IDisposable
     /// </summary>
     public bool IsLasting { get; init; }
 
-    /// <summary>For tests with foreign code: callbacks of any signature may reach the host. Off by default.</summary>
+    /// <summary>Callbacks of any signature may reach the host, not only of those registered. Converters serve all the same.</summary>
     public bool AllowAnyCallback { get; set; }
 
     /// <summary>
@@ -169,14 +169,6 @@ public sealed partial class ScriptDomain : IDisposable
 
         object instance = type.Allocate();
         Invoke(constructor, instance, arguments);
-        return instance;
-    }
-
-    /// <summary>Creates an object without its host part and runs no constructor: the caller links both and then calls ".ctor".</summary>
-    public IScriptObject CreateDetached(ScriptType type)
-    {
-        var instance = (IScriptObject)type.Allocate();
-        instance.HostInstance = null;
         return instance;
     }
 

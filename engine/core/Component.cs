@@ -8,6 +8,16 @@ namespace Engine;
 public abstract class Component : EngineObject
 {
     bool _enabled = true;
+    Component? _host;
+
+    protected Component() { }
+
+    /// <summary>For a component that takes the place of another in the scene, see <see cref="Guest"/>.</summary>
+    protected Component(Component guest)
+    {
+        Guest = guest;
+        guest._host = this;
+    }
 
     public SceneObject Owner { get; internal set; } = null!;
 
@@ -32,19 +42,19 @@ public abstract class Component : EngineObject
         }
     }
 
-    public bool ActiveAndEnabled => _enabled && Owner.ActiveInScene && !Has(Stage.Leaving);
+    public bool ActiveAndEnabled => _host == null ? _enabled && Owner.ActiveInScene && !Has(Stage.Leaving) : _host.ActiveAndEnabled;
 
     /// <summary>
-    /// A component of code that was loaded later, for which this one takes the place in the scene. Searches find it, and
-    /// copies have one like it.
+    /// A component of code that was loaded later, for which this one takes the place in the scene. Searches find it; who has
+    /// it from them may ask where it is and whether it is on, and destroy it.
     /// </summary>
-    protected internal Component? Guest { get; protected set; }
+    internal Component? Guest { get; }
 
-    /// <summary>Adds itself to an object. For one that needs its <see cref="Guest"/> before the first hook runs.</summary>
-    protected void Join(SceneObject owner) => owner.Take(this);
+    /// <summary>The component or its guest, whichever is a <typeparamref name="T"/>.</summary>
+    internal T? As<T>() where T : class => this as T ?? Guest as T;
 
-    /// <summary>Gives a copy a new <see cref="Guest"/> of the same class, before the stored fields are filled.</summary>
-    protected internal virtual void MakeGuestLike(Component guest) { }
+    /// <summary>What stands in the scene: for a guest the one that takes its place.</summary>
+    internal Component Standing => _host != null ? _host : this;
 
     /// <summary>How far <see cref="ComponentLife"/> has brought it.</summary>
     internal Stage Stage;
@@ -101,11 +111,22 @@ public abstract class Component : EngineObject
 
     private protected override void Remove()
     {
+        if (_host != null)
+        {
+            DestroyNow(_host);
+            return;
+        }
+
         ComponentLife.Leave(this);
         if (!IsAlive(this)) return;    // a hook was faster
 
         Owner.Drop(this);
         MarkGone();
+    }
+
+    internal override void Release()
+    {
+        if (Guest != null) Guest.MarkGone();
     }
 
     private protected override EngineObject MakeCopy(Transform? parent)

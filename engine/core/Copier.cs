@@ -36,13 +36,10 @@ sealed class Copier
         _copies[original.Transform] = copy.Transform;
         for (int i = 1; i < original.Components.Count; i++)    // the first is the transform
         {
-            Component component = original.Components[i], twin = copy.AddComponent(component.GetType());
+            Component component = original.Components[i], twin = copy.AddComponent((component.Guest != null ? component.Guest : component).GetType());
             twin.Enabled = component.Enabled;
             _copies[component] = twin;
-            if (component.Guest == null) continue;
-
-            twin.MakeGuestLike(component.Guest);
-            _copies[component.Guest] = twin.Guest!;
+            if (component.Guest != null) _copies[component.Guest] = twin.Guest!;
         }
         for (int i = 0; i < original.Transform.Count; i++) MakeTree(original.Transform[i].Owner, copy.Transform);
         return copy;

@@ -1,5 +1,3 @@
-using System.Runtime.Loader;
-
 namespace Engine;
 
 /// <summary>A named place in the scene for components; what it does lies in them.</summary>
@@ -87,34 +85,26 @@ public sealed class SceneObject : EngineObject
         set => Transform.Root.Owner._keepOverLoads = value;
     }
 
-    public T AddComponent<T>() where T : Component => (T)AddComponent(typeof(T));
+    public T AddComponent<T>() where T : Component => AddComponent(typeof(T)).As<T>()!;
 
+    /// <summary>The component's first hooks run inside.</summary>
     public Component AddComponent(Type type)
     {
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract || type == typeof(Transform))
             throw new ArgumentException($"{type} can't be added to {this}", nameof(type));
-        if (IsOfLaterCode(type)) throw new ArgumentException($"{type} can only be a guest: its own code adds it with AddComponent<{type.Name}>()", nameof(type));
+        if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed; it gets no {type.Name}");
 
-        var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
-        Take(component);
+        Component component = ((Component)Activator.CreateInstance(type, nonPublic: true)!).Standing;
+        component.Owner = this;
+        if (component.Guest != null) component.Guest.Owner = this;
+        Components.Add(component);
+        if (component.IsOnCanvas) Transform.BecomeRectangle();
+        if (ActiveInScene) ComponentLife.Settle(component);
         return component;
     }
 
     /// <summary>The object's component of that class, which is added if there is none.</summary>
     public T GetOrAdd<T>() where T : Component => GetComponent<T>() ?? AddComponent<T>();
-
-    /// <summary>The component's first hooks run inside.</summary>
-    internal void Take(Component component)
-    {
-        if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed; it gets no {component.GetType().Name}");
-
-        component.Owner = this;
-        Components.Add(component);
-        if (component.IsOnCanvas) Transform.BecomeRectangle();
-        if (ActiveInScene) ComponentLife.Settle(component);
-    }
-
-    static bool IsOfLaterCode(Type type) => type.Assembly != typeof(Component).Assembly && AssemblyLoadContext.GetLoadContext(type.Assembly) != AssemblyLoadContext.Default;
 
     internal void Drop(Component component)
     {
@@ -128,7 +118,7 @@ public sealed class SceneObject : EngineObject
     public T? GetComponent<T>() where T : class
     {
         foreach (Component component in Components)
-            if ((component as T ?? component.Guest as T) is { } found) return found;
+            if (component.As<T>() is { } found) return found;
         return null;
     }
 
@@ -152,7 +142,7 @@ public sealed class SceneObject : EngineObject
     void AddComponentsTo<T>(List<T> list) where T : class
     {
         foreach (Component component in Components)
-            if ((component as T ?? component.Guest as T) is { } found) list.Add(found);
+            if (component.As<T>() is { } found) list.Add(found);
     }
 
     /// <summary>On the object itself or the nearest one above it.</summary>

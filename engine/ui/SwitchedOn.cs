@@ -14,7 +14,7 @@ readonly ref struct SwitchedOn<T> where T : class
     {
         _found = _free.Count > 0 ? _free.Pop() : [];
         foreach (Component component in owner.Components)
-            if (component is T found && component.ActiveAndEnabled) _found.Add(found);
+            if (component.As<T>() is { } found && component.ActiveAndEnabled) _found.Add(found);
     }
 
     public List<T>.Enumerator GetEnumerator() => _found.GetEnumerator();
@@ -28,7 +28,7 @@ readonly ref struct SwitchedOn<T> where T : class
     internal static bool Any(SceneObject owner)
     {
         foreach (Component component in owner.Components)
-            if (component is T && component.ActiveAndEnabled) return true;
+            if (component.As<T>() != null && component.ActiveAndEnabled) return true;
         return false;
     }
 }

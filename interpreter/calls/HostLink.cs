@@ -13,14 +13,12 @@ sealed class HostLink
     object[] _others = [];      // for host interfaces that the first one lacks
 
     /// <summary>The host object; made now if the class has an adaptor and the object no link yet.</summary>
-    public static object? Get(IScriptObject script) => Of(script, Create)._host;
-
-    public static void Set(IScriptObject script, object? host) => Of(script, _ => new HostLink())._host = host;
+    public static object? Get(IScriptObject script) => Of(script)._host;
 
     /// <summary>The host object that passes for a <typeparamref name="T"/>. For a further interface it may be a second one.</summary>
     public static bool TryGet<T>(IScriptObject script, [MaybeNullWhen(false)] out T host)
     {
-        var link = Of(script, Create);
+        var link = Of(script);
         if (link._host is T first)
         {
             host = first;
@@ -54,8 +52,7 @@ sealed class HostLink
                     field.SetValue(to, value);
     }
 
-    static HostLink Of(IScriptObject script, ConditionalWeakTable<object, HostLink>.CreateValueCallback create) =>
-        script is IShell shell ? shell.Link ??= create(script) : _links.GetValue(script, create);
+    static HostLink Of(IScriptObject script) => script is IShell shell ? shell.Link ??= Create(script) : _links.GetValue(script, Create);
 
     static HostLink Create(object script)
     {

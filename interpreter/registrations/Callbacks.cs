@@ -59,7 +59,7 @@ sealed class Callbacks(ScriptDomain domain)
     }
 
     Plan MakePlan(Type expected) => new(
-        domain.AllowAnyCallback ? null : FindConversion(expected),
+        FindConversion(expected),
         domain.Module.HostTypes.Crosses(expected.GetMethod("Invoke")!.ReturnType) ? new(() => Wrap(expected, expected, showsResult: true)) : null);
 
     // Callbacks of the module carry one of its objects, save those of static methods.
@@ -72,17 +72,16 @@ sealed class Callbacks(ScriptDomain domain)
         foreach (bool asAdaptor in new[] { false, true })
         {
             var named = ErasePart(expected, asAdaptor);
-            var signature = SignatureOf(named);
-            bool allowed = _signatures.Contains(signature);
-            if (_converters.TryGetValue(named, out var converter) && allowed)
+            if (_converters.TryGetValue(named, out var converter) && SignatureOf(named) is var signature && (domain.AllowAnyCallback || _signatures.Contains(signature)))
             {
                 if (OnlyRenames(converter, signature)) return null;
 
                 Func<Delegate, Delegate> before = Recast(expected, signature), after = Recast(named, expected);
                 return callback => after(converter(before(callback)));
             }
-            if (allowed && signature == named) return null;
+            if (_signatures.Contains(named)) return null;
         }
+        if (domain.AllowAnyCallback) return null;
 
         var erased = Erase(expected);
         throw new NotRegisteredException(_signatures.Contains(SignatureOf(erased))

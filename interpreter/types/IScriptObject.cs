@@ -9,11 +9,7 @@ public interface IScriptObject
     ScriptType Type => ScriptType.Of(this);
 
     /// <summary>The adaptor's object that stands for this one in host code, or null if it has none.</summary>
-    object? HostInstance
-    {
-        get => HostLink.Get(this);
-        set => HostLink.Set(this, value);
-    }
+    object? HostInstance => HostLink.Get(this);
 }
 
 /// <summary>

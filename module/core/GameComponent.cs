@@ -15,4 +15,7 @@ public abstract class GameComponent : Component
     protected override void OnFocus(bool focused) { }
     protected override void OnPause(bool paused) { }
     protected override void OnQuit() { }
+
+    /// <summary>The one that the client never asks for. <see cref="OnDisabled"/> runs before a component goes.</summary>
+    protected sealed override void OnDestroyed() { }
 }

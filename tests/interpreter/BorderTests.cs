@@ -44,6 +44,16 @@ public sealed unsafe class BorderTests : IDisposable
     }
 
     [Fact]
+    public void Where_any_callback_may_pass_converters_serve_all_the_same()
+    {
+        int heard = 0;
+        _domain.AllowAnyCallback = true;
+        _domain.RegisterConverter<Unconverted>(callback => new Unconverted(value => ((Action<int>)callback)(heard = value)));
+        Call("Unconverted");
+        Assert.Equal((1, 6), (heard, (int)Call("Unregistered")!));
+    }
+
+    [Fact]
     public void Generic_host_code_that_would_work_on_shells_is_refused_with_its_name()
     {
         Registrations.Make(_domain);
@@ -101,7 +111,7 @@ public sealed unsafe class BorderTests : IDisposable
         Assert.Equal(true, Call("IsOwn", item));
         Assert.Equal(false, Call("IsOwn", new Item("other")));
 
-        IScriptObject script = ((IScriptBacked)item).ILInstance!;
+        IScriptObject script = ((IScriptBacked)item).ILInstance;
         Assert.Same(item, script.HostInstance);
         Assert.Equal(("Border.Sword", typeof(Item)), (script.Type.FullName, script.Type.FirstHostBase));
         Assert.Equal(90, _domain.Invoke("Border.Sword", "get_Worth", script));

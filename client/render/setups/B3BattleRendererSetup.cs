@@ -20,6 +20,9 @@ public class B3BattleRendererSetup : EffectsSetup
     public Texture? externalLut;
     public float postExposure;      // stops
 
+    /// <summary>An effect of the chain is drawn only if its switch stands here.</summary>
+    bool HasPostEffects => enableBloom || enableColorGrading || enableRadialBlur || m_depthOfField.enableDOF || enableFinalColorGrading;
+
     Material? m_RadialBlurMaterial, m_FinalColorGradingMat, m_DepthOfFieldMaterial;
 
     public override void Init()
@@ -54,8 +57,7 @@ public class B3BattleRendererSetup : EffectsSetup
         renderer.Add(_afterTransparent);
         if (enableOutLine) renderer.Add(_outline);
 
-        bool post = enableRadialBlur || enableColorGrading || enableBloom || m_depthOfField.enableDOF || enableFinalColorGrading;
-        if (post && m_PostEffectMaterial != null)
+        if (HasPostEffects && m_PostEffectMaterial != null)
         {
             AddPostEffect(renderer, desc, m_PostEffectMaterial, GradesHdr);
             if (frame.FullViewport) AddChain(renderer, desc);

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine;
 using Interpreter;
 
@@ -14,7 +13,7 @@ public class ComponentAdaptor : HostAdaptor
     /// <summary>
     /// Carries a script component on a scene object. The script class needs all ten hooks, itself or through a script base.
     /// </summary>
-    public class ILComponentAdaptor : Component, IScriptBacked
+    public class ILComponentAdaptor(ScriptDomain appdomain, IScriptObject instance) : Component((Component)instance), IScriptBacked
     {
         readonly object[] param1 = new object[1];
         ILAdaptorMethod _created = new(nameof(OnCreated), 0);
@@ -28,42 +27,7 @@ public class ComponentAdaptor : HostAdaptor
         ILAdaptorMethod _pause = new(nameof(OnPause), 1);
         ILAdaptorMethod _quit = new(nameof(OnQuit), 0);
 
-        /// <summary>For the engine, which copies the component before there is a script object.</summary>
-        public ILComponentAdaptor() { }
-
-        public ILComponentAdaptor(ScriptDomain appdomain, IScriptObject instance)
-        {
-            AppDomain = appdomain;
-            ILInstance = instance;
-        }
-
-        public IScriptObject? ILInstance
-        {
-            get => (IScriptObject?)Guest;
-            set => Guest = (Component?)value;
-        }
-
-        public ScriptDomain? AppDomain { get; set; }
-
-        /// <summary>Adds a component of a script class. Its hooks run as those of any other, once the script object is there.</summary>
-        internal static IScriptObject Add(SceneObject owner, ScriptType type)
-        {
-            var component = new ILComponentAdaptor();
-            component.MakeScript(type);
-            component.Join(owner);
-            return component.ILInstance!;
-        }
-
-        void MakeScript(ScriptType type)
-        {
-            IScriptObject script = type.Domain.CreateDetached(type);
-            script.HostInstance = this;
-            type.Domain.Invoke(type.GetMethod(ConstructorInfo.ConstructorName, 0), script);
-            AppDomain = type.Domain;
-            ILInstance = script;
-        }
-
-        protected override void MakeGuestLike(Component guest) => MakeScript(((IScriptObject)guest).Type);
+        public IScriptObject ILInstance => instance;
 
         protected override void OnCreated() => Call(ref _created);
         protected override void OnEnabled() => Call(ref _enabled);
@@ -82,11 +46,8 @@ public class ComponentAdaptor : HostAdaptor
             Call(ref method, param1);
         }
 
-        void Call(ref ILAdaptorMethod method, object?[]? args = null)
-        {
-            if (ILInstance != null) ILAdaptorHelper.Invoke(AppDomain!, ILInstance, ref method, args);
-        }
+        void Call(ref ILAdaptorMethod method, object?[]? args = null) => ILAdaptorHelper.Invoke(appdomain, instance, ref method, args);
 
-        public override string ToString() => ILInstance == null ? base.ToString() : ILAdaptorHelper.ToString(ILInstance);
+        public override string ToString() => ILAdaptorHelper.ToString(instance);
     }
 }

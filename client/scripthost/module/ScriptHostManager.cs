@@ -38,7 +38,7 @@ public static partial class ScriptHostManager
     }
 
     /// <summary>A game loads one module, which gets the runtime's full speed. Those of reloads must not pile up.</summary>
-    static ScriptDomain NewDomain() => new() { IsLasting = _domainsMade++ == 0 };
+    static ScriptDomain NewDomain() => new() { IsLasting = _domainsMade++ == 0, AllowAnyCallback = true };
 
     static void LoadHotFixAssembly()
     {

@@ -23,8 +23,7 @@ public static unsafe class GameObjectRedirect
     static StackSlot* AddComponent(ScriptInterpreter interpreter, StackSlot* top, List<object?> objects, CallInfo method, bool isNewObject)
     {
         SceneObject owner = TakeOwner(interpreter, top - 1);
-        TypeRecord wanted = method.GenericArguments[0];
-        interpreter.StoreObject(top - 1, wanted is ScriptType type ? ComponentAdaptor.ILComponentAdaptor.Add(owner, type) : owner.AddComponent(wanted.HostType));
+        interpreter.StoreObject(top - 1, owner.AddComponent(method.GenericArguments[0].HostType));
         return top;
     }
 
@@ -40,7 +39,7 @@ public static unsafe class GameObjectRedirect
     static IScriptObject? Find(SceneObject owner, ScriptType type)
     {
         foreach (ComponentAdaptor.ILComponentAdaptor component in owner.GetComponents(Adaptors))
-            if (component.ILInstance?.Type == type) return component.ILInstance;
+            if (component.ILInstance.Type == type) return component.ILInstance;
         return null;
     }
 

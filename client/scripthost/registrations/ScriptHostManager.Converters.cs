@@ -1,4 +1,5 @@
 using Engine;
+using Google.Protobuf;
 using Interpreter;
 using Q7B3.UI;
 using VTPublic;
@@ -14,7 +15,6 @@ using VTPublic.Vuzoz;
 using VTPublic.WordsCheck;
 using VTPublic.XQ;
 using VTPublic.XQ.Login;
-using ScriptMessage = ScriptHost.IMessageAdaptor.ILIMessageAdaptor;
 
 namespace ScriptHost;
 
@@ -45,7 +45,7 @@ public static partial class ScriptHostManager
         domain.RegisterConverter<Predicate<int>>(call => new Predicate<int>((Func<int, bool>)call));
         domain.RegisterConverter<Comparison<TimelineClip>>(call => new Comparison<TimelineClip>((Func<TimelineClip, TimelineClip, int>)call));
         domain.RegisterConverter<Predicate<IScriptObject>>(call => new Predicate<IScriptObject>((Func<IScriptObject, bool>)call));
-        domain.RegisterConverter<Comparison<ScriptMessage>>(call => new Comparison<ScriptMessage>((Func<ScriptMessage, ScriptMessage, int>)call));
+        domain.RegisterConverter<Comparison<IMessage>>(call => new Comparison<IMessage>((Func<IMessage, IMessage, int>)call));
         domain.RegisterConverter<UIElementEventTrigger.UIElementEventHandler>(call => new UIElementEventTrigger.UIElementEventHandler((Action<SceneObject>)call));
         domain.RegisterConverter<Predicate<Transform>>(call => new Predicate<Transform>((Func<Transform, bool>)call));
         domain.RegisterConverter<OnLoginSkipCallbackDelegate>(call => new OnLoginSkipCallbackDelegate((Action<string, int, int, string, int>)call));

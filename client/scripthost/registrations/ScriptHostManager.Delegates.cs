@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Net;
 using Engine;
+using Google.Protobuf;
 using Interpreter;
 using Newtonsoft.Json.Linq;
 using Q7B3.UI;
@@ -14,13 +15,12 @@ using VTPublic.VTCall;
 using VTPublic.VTNet;
 using VTPublic.Vuzoz;
 using VTPublic.XQ;
-using ScriptMessage = ScriptHost.IMessageAdaptor.ILIMessageAdaptor;
 
 namespace ScriptHost;
 
 public static partial class ScriptHostManager
 {
-    /// <summary>The signatures that script methods may have when they reach the host as callbacks. In them, every script class is the same.</summary>
+    /// <summary>The signatures of the callbacks that the host itself takes. In them, every script class is the same. Modules may use others too.</summary>
     static void RegistDelegate(ScriptDomain domain)
     {
         domain.RegisterMethodSignature<NetClient>();
@@ -44,7 +44,7 @@ public static partial class ScriptHostManager
         domain.RegisterMethodSignature<PointerEvent, DragType>();
         domain.RegisterMethodSignature<Collider>();
         domain.RegisterMethodSignature<UiEvent>();
-        domain.RegisterFunctionSignature<ScriptMessage>();
+        domain.RegisterFunctionSignature<IMessage>();
         domain.RegisterMethodSignature<string, string>();
         domain.RegisterMethodSignature<bool, string>();
         domain.RegisterMethodSignature<List<int>>();
@@ -75,7 +75,7 @@ public static partial class ScriptHostManager
         domain.RegisterMethodSignature<JoystickAxes>();
         domain.RegisterMethodSignature<TimelineDirector>();
         domain.RegisterMethodSignature<SceneObject>();
-        domain.RegisterFunctionSignature<ScriptMessage, ScriptMessage, int>();
+        domain.RegisterFunctionSignature<IMessage, IMessage, int>();
         domain.RegisterMethodSignature<Dictionary<string, object>>();
         domain.RegisterFunctionSignature<Transform, bool>();
         domain.RegisterMethodSignature<int, Transform, bool>();

@@ -18,11 +18,14 @@ public sealed class ScriptHostTests : ScriptTest
     [InlineData("SwitchedOffAtOnce")]
     [InlineData("Searches")]
     [InlineData("Copies")]
+    [InlineData("TypeArguments")]
+    [InlineData("Pointers")]
     [InlineData("Tasks")]
     [InlineData("HandWrittenTask")]
     [InlineData("Messages")]
     [InlineData("Timers")]
     [InlineData("Sorting")]
+    [InlineData("Callbacks")]
     [InlineData("Json")]
     [InlineData("Documents")]
     [InlineData("Equality")]
@@ -47,9 +50,6 @@ public sealed class ScriptHostTests : ScriptTest
 
     [Fact]
     public void Component_is_found_by_its_very_class_only() => Assert.Equal(false, Call(ScriptOnly, "FindsBaseClass"));
-
-    [Fact]
-    public void Component_is_not_added_by_a_type_object() => Assert.Contains("AddComponent<Plain>", Assert.Throws<ArgumentException>(() => Call(ScriptOnly, "AddByType")).Message);
 
     [Fact]
     public void Fault_in_a_frame_is_logged_and_the_next_frame_runs()
@@ -82,13 +82,6 @@ public sealed class ScriptHostTests : ScriptTest
     {
         Assert.IsType<InsufficientExecutionStackException>(Assert.ThrowsAny<Exception>(() => Call(ScriptOnly, method)).GetBaseException());
         Assert.Equal(false, Call(ScriptOnly, "FindsBaseClass"));
-    }
-
-    [Fact]
-    public void Callback_that_nobody_registered_is_named()
-    {
-        var error = Assert.Throws<Interpreter.NotRegisteredException>(() => Call(ScriptOnly, "UnlistedCallback"));
-        Assert.Contains("System.ValueTuple`2[System.Int32,System.Int32]", error.Message);
     }
 
     [Fact]

@@ -57,7 +57,8 @@ static class GameProcess
         }
         catch (Exception error)
         {
-            return new Outcome(null, error.ToString(), [.. TakeErrors()], App.Running);
+            string hint = error is NullReferenceException ? "This ran inside the game, where Servers and other players don't exist; the run's own Until can ask them.\n" : "";
+            return new Outcome(null, hint + error, [.. TakeErrors()], App.Running);
         }
     }
 

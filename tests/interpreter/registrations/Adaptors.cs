@@ -79,16 +79,16 @@ sealed unsafe class ComponentAdaptor : HostAdaptor
 {
     public override Type HostType => typeof(Component);
     public override Type InstanceType => typeof(Instance);
-    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new Instance { ILInstance = instance };
+    public override object CreateInstance(ScriptDomain domain, IScriptObject instance) => new Instance(instance);
 
-    public sealed class Instance : Component, IScriptBacked
+    public sealed class Instance(IScriptObject instance) : Component, IScriptBacked
     {
         readonly Forwarded _created = new("OnCreated", 0), _frame = new("OnFrame", 0), _focus = new("OnFocus", 1);
         readonly object[] _focused = new object[1];
-        public IScriptObject? ILInstance { get; set; }
-        public override void OnCreated() { if (ILInstance != null) _created.Call(ILInstance, null); }
-        public override void OnFrame() => _frame.Call(ILInstance!, null);
-        public override void OnFocus(bool focused) { _focused[0] = focused; _focus.Call(ILInstance!, _focused); }
+        public IScriptObject ILInstance => instance;
+        public override void OnCreated() => _created.Call(instance, null);
+        public override void OnFrame() => _frame.Call(instance, null);
+        public override void OnFocus(bool focused) { _focused[0] = focused; _focus.Call(instance, _focused); }
     }
 
     /// <summary>Lets script code add and find components by script class.</summary>
@@ -103,15 +103,13 @@ sealed unsafe class ComponentAdaptor : HostAdaptor
         SceneObject owner = Owner(interpreter, top - 1);
         TypeRecord wanted = method.GenericArguments[0];
         object added;
-        if (wanted is ScriptType type)
+        if (wanted is ScriptType)
         {
-            IScriptObject script = interpreter.Domain.CreateDetached(type);
-            var component = owner.AddComponent<Instance>();
-            component.ILInstance = script;
-            script.HostInstance = component;
-            interpreter.Domain.Invoke(type.GetMethod(".ctor", 0), script, null);
+            added = Activator.CreateInstance(wanted.HostType)!;
+            var component = (Instance)((IScriptObject)added).HostInstance!;
+            component.Owner = owner;
+            owner.Components.Add(component);
             component.OnCreated();
-            added = script;
         }
         else added = typeof(SceneObject).GetMethod("AddComponent")!.MakeGenericMethod(wanted.HostType).Invoke(owner, null)!;
 
@@ -131,7 +129,7 @@ sealed unsafe class ComponentAdaptor : HostAdaptor
     {
         foreach (Component component in owner.Components)
         {
-            if (component is Instance { ILInstance: { } script } && script.Type == wanted) return script;
+            if (component is Instance { ILInstance: var script } && script.Type == wanted) return script;
             if (!wanted.IsScriptType && wanted.HostType.IsInstanceOfType(component)) return component;
         }
         return null;

@@ -3,6 +3,8 @@ using System.Globalization;
 using System.Security.Cryptography;
 using Engine;
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using Google.Protobuf.WellKnownTypes;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using VTPublic;
@@ -10,6 +12,8 @@ using VTPublic.Cryptography.Web;
 using VTPublic.XQ;
 using VTPublic.XQ.Login;
 using VTPublic.XQ.PushService;
+using VTPublic.YhSdk;
+using Kind = Google.Protobuf.Reflection.FieldDescriptorProto.Types.Type;
 
 namespace TestModule;
 
@@ -20,8 +24,13 @@ public static class Probes
 
     internal static void Note(object? what) => _seen.Add(Convert.ToString(what, CultureInfo.InvariantCulture) ?? "null");
 
+    /// <summary>For what can only be told once the frames have run.</summary>
+    static Action? _atEnd;
+
     public static string Seen()
     {
+        _atEnd?.Invoke();
+        _atEnd = null;
         string all = string.Join("; ", _seen);
         _seen.Clear();
         return all;
@@ -165,6 +174,72 @@ public static class Probes
             Note($"{twin} {twin == ball} {twin.Next == twin.Transform[0].Owner.GetComponent<Ball>()} {twin.All[0] == twin}");
     }
 
+    class Sized(int size) : Life
+    {
+        public int Size => size;
+    }
+
+    /// <summary>Code of the client that gets a class of the module for its type parameter.</summary>
+    public static void TypeArguments()
+    {
+        var owner = new SceneObject("Sleeper") { Active = false };
+        Ball ball = owner.GetOrAdd<Ball>();
+        Note(ball == owner.GetOrAdd<Ball>() && ball.Living() == ball && ball.All.Count == 0);
+        Note(owner.AddComponent(typeof(LateLife)) == owner.GetComponent<LateLife>());
+        Note(ComponentFactory.AddComponent<LateLife>() == ComponentFactory.YunheGameObject.GetComponent<LateLife>());
+        try { owner.AddComponent<Sized>(); }
+        catch (MissingMethodException error) { Note(error.Message.Contains(nameof(Sized))); }
+
+        owner.RemoveComponentIfExists<Ball>();
+        _atEnd = () => Note($"{ball == null} {ball.Living() is null} {owner.GetComponents<Life>().Count}");
+    }
+
+    /// <summary>Is told of the pointer as any component of the client is.</summary>
+    class Card : Life, IPointerClick, IDrag
+    {
+        public void OnPointerClick(PointerEvent? e) => Note($"{Name} clicked");
+        public void OnDrag(PointerEvent? e) => Note($"{Name} dragged by {e!.Delta}");
+        protected override void OnFrame() { }
+        protected override void OnAfterFrame() { }
+        protected override void OnFixedStep() { }
+    }
+
+    public static void Pointers()
+    {
+        var top = new SceneObject("Top");
+        Transform canvas = new SceneObject("Canvas", top.Transform).AddComponent<Canvas>().Transform;
+        top.AddComponent<EventSystem>();
+        foreach (string name in new[] { "lower", "upper" })
+        {
+            var plate = new SceneObject(name, canvas);
+            plate.AddComponent<Image>();
+            plate.AddComponent<Card>();
+            plate.AddComponent(name == "upper" ? typeof(OnClickRay) : typeof(OnClickRayBack));
+        }
+        top.AddComponent<Hand>();
+    }
+
+    class Hand : Life
+    {
+        static Vector2 Centre => Scene.Find("Top/Canvas/upper")!.Transform.Position;      // on an overlay canvas in pixels
+        int _step;
+
+        protected override void OnFrame()
+        {
+            switch (_step++)
+            {
+                case 0: App.Push(RawInput.Mouse(Centre)); break;
+                case 1 or 3: App.Push(RawInput.Button(PointerButton.Left, true)); break;
+                case 2 or 5: App.Push(RawInput.Button(PointerButton.Left, false)); break;
+                case 4: App.Push(RawInput.Mouse(Centre + new Vector2(20, 0))); break;
+                case 7: EngineObject.Destroy(Owner); break;
+            }
+        }
+
+        protected override void OnAfterFrame() { }
+        protected override void OnFixedStep() { }
+    }
+
     class Countdown : IEnumerator
     {
         int _left = 3;
@@ -179,10 +254,22 @@ public static class Probes
     sealed class Score : IMessage<Score>, IBufferMessage
     {
         public static MessageParser<Score> Parser { get; } = new(() => new Score());
-        public int Points;
-        public Score? Before;
+        public static MessageDescriptor Descriptor { get; } = FileDescriptor.FromGeneratedCode(
+            new FileDescriptorProto { Name = "score.proto", Syntax = "proto3", MessageType = { new DescriptorProto { Name = "Score", Field = { Field("points", 1, Kind.Int32), Field("before", 2, Kind.Message) } } } }.ToByteArray(),
+            [], new GeneratedClrTypeInfo(null, null, [new GeneratedClrTypeInfo(typeof(Score), Parser, [nameof(Points), nameof(Before)], null, null, null, null)])).MessageTypes[0];
 
-        Google.Protobuf.Reflection.MessageDescriptor IMessage.Descriptor => throw new NotSupportedException();
+        static FieldDescriptorProto Field(string name, int number, Kind kind)
+        {
+            var field = new FieldDescriptorProto { Name = name, Number = number, Type = kind, Label = FieldDescriptorProto.Types.Label.Optional };
+            if (kind == Kind.Message) field.TypeName = ".Score";
+            return field;
+        }
+
+        public int Points { get; set; }
+        public Score? Before { get; set; }
+
+        MessageDescriptor IMessage.Descriptor => Descriptor;
+        public override string ToString() => JsonFormatter.ToDiagnosticString(this);
         public Score Clone() => new() { Points = Points, Before = Before };
         public bool Equals(Score? other) => other?.Points == Points;
         public void MergeFrom(Score other) => Points = other.Points;
@@ -217,7 +304,12 @@ public static class Probes
         Note(Score.Parser.ParseFrom(bytes).Before!.Points);
         var merged = new Score();
         merged.MergeFrom(bytes);
-        Note(merged.Points);
+        Note(merged);
+        Note(JsonParser.Default.Parse<Score>(JsonFormatter.Default.Format(merged)).Before!.Points);
+
+        IFieldAccessor points = Score.Descriptor.FindFieldByName("points").Accessor;
+        points.SetValue(merged, (int)points.GetValue(merged) + 1);
+        Note(Any.Pack(merged).Unpack<Score>().Points);
     }
 
     class Runner : Life
@@ -268,34 +360,34 @@ public static class Probes
         Note(fired);
     }
 
-    class Card
+    class Deal
     {
         public string name = "";
         public int points;
-        public List<Card> won = [];
+        public List<Deal> won = [];
     }
 
     public static void Sorting()
     {
-        List<Card> cards = [new() { name = "b", points = 2 }, new() { name = "a", points = 3 }, new() { name = "c", points = 1 }];
+        List<Deal> cards = [new() { name = "b", points = 2 }, new() { name = "a", points = 3 }, new() { name = "c", points = 1 }];
         cards.Sort((x, y) => x.points - y.points);
-        foreach (Card card in cards) Note(card.name);
+        foreach (Deal card in cards) Note(card.name);
         cards.Sort(new ByName());
-        foreach (Card card in cards) Note(card.name);
+        foreach (Deal card in cards) Note(card.name);
         Note(cards.FindIndex(card => card.points == 1));
     }
 
-    class ByName : IComparer<Card>
+    class ByName : IComparer<Deal>
     {
-        public int Compare(Card? x, Card? y) => string.CompareOrdinal(x!.name, y!.name);
+        public int Compare(Deal? x, Deal? y) => string.CompareOrdinal(x!.name, y!.name);
     }
 
     public static void Json()
     {
-        Card card = JToken.Parse("""{"name":"晨风","points":7,"won":[{"points":2}]}""").ToObject<Card>()!;
+        Deal card = JToken.Parse("""{"name":"晨风","points":7,"won":[{"points":2}]}""").ToObject<Deal>()!;
         Note(card.name + card.points + card.won[0].points);
         Note(JsonConvert.SerializeObject(card));
-        Note(JsonConvert.DeserializeObject<List<Card>>("""[{"name":"x"}]""")![0].name);
+        Note(JsonConvert.DeserializeObject<List<Deal>>("""[{"name":"x"}]""")![0].name);
     }
 
     class Notes : IniFile
@@ -359,6 +451,31 @@ public static class Probes
         NetLogin.Instance.Connect("127.0.0.1", 7, "proxy", 65536 + 80);
     }
 
+    struct Shot { public int Height; }
+
+    /// <summary>Callbacks of ordinary code, whose signatures nobody thought of when the client was made.</summary>
+    public static void Callbacks()
+    {
+        string[] texts = ["serve", "drop", "smash", "lob"];
+        Dictionary<string, int> points = texts.ToDictionary(text => text, text => text.Length);
+        Note(string.Join(",", texts.Select(text => text.Length)));
+        Note(string.Join(",", points.OrderBy(pair => pair.Value).ThenByDescending(pair => pair.Key).Select(pair => pair.Key)));
+        Note(string.Join(",", texts.GroupBy(text => text[0], (letter, all) => (letter, all.Count())).Where(group => group.Item2 > 1)));
+        Note(texts.Aggregate(0L, (sum, text) => sum + text.Length) + texts.Zip(points.Values, (text, count) => text[0] * count).Max());
+        Note(new List<Shot> { new() { Height = 2 }, new() { Height = 1 } }.ConvertAll(shot => (shot.Height, shot)).Min(pair => pair.Height));
+        Note(Array.FindIndex(texts, text => text == "smash") + new List<string>(texts).RemoveAll(text => text.Length > 4));
+        Note(string.Create(3, 'x', (letters, letter) => letters.Fill(letter)));
+        Note(System.Text.RegularExpressions.Regex.Replace("1:2", "[0-9]", match => match.Value + "0"));
+        Note(new Lazy<string>(() => "made late").Value + new ThreadLocal<byte>(() => 7).Value);
+        Note(System.Threading.Tasks.Task.Run(async () => { await System.Threading.Tasks.Task.Yield(); return 21.5; }).Result);
+
+        int squares = 0;
+        var thread = new System.Threading.Thread(() => Parallel.For(0, 10, number => Interlocked.Add(ref squares, number * number)));
+        thread.Start();
+        thread.Join();
+        Note(squares);
+    }
+
     public static void Awaiting() => Note(Sum(3).Result);
 
     static async System.Threading.Tasks.Task<int> Sum(int count) => count == 0 ? 0 : count + await Sum(count - 1);
@@ -392,8 +509,6 @@ public static class ScriptOnly
         return owner.GetComponent<Plain>() != null;
     }
 
-    public static void AddByType() => new SceneObject("Typed").AddComponent(typeof(Plain));
-
     public static void AddFailing() => new SceneObject("Failing").AddComponent<Plain>();
 
     public static void Log()
@@ -404,8 +519,6 @@ public static class ScriptOnly
     }
 
     public static string? Stack() => ScriptHost.ScriptHostManager.GetStack();
-
-    public static void UnlistedCallback() => new List<int>().ConvertAll(number => (number, number));
 
     static int Deep(int number) => Deep(number + 1) + 1;
     public static int Endless() => Deep(0);
