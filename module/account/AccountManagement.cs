@@ -31,15 +31,12 @@ class AccountManagement : Feature
 
     public override void OnEntered() => NotePlayer();
 
-    /// <summary>By the types of binds.</summary>
-    static readonly Dictionary<string, string> _providers = new() { ["fb"] = "Facebook", ["google"] = "Google", ["apple"] = "Apple", ["huawei"] = "Huawei" };
-
     static string Describe()
     {
         if (YHAccountSystem.IsBindingYunheAccount()) return Utilities.EncodeYunheAccount(AccessAuthentication.CurrentAccessAuthentication!.YunheAccount);
 
         foreach (AccountBindInfo bind in YHAccountSystem.GetBindingData().Values)
-            if (_providers.TryGetValue(bind.bindType ?? "", out string? provider)) return $"{provider} {bind.nick}";
+            if (bind.GetProvider() is { } provider) return $"{provider} {bind.nick}";
         return GameText.Of("Settings_Guest");
     }
 

@@ -92,6 +92,14 @@ public sealed class CertTests : AccountTest
         Verify(bob).WaitFor("删除").Picture("devices");
 
         bob.Press("ButtonEdit").Press("UICanvas/确定").WaitFor("请输入新的设备名称").Type("PanelChangeName/InputField", "客厅里的那一台平板电脑").Press("UICanvas/确定").WaitFor("过长");
+
+
+        // The result alone counts, also from a server that repeats no ids.
+        LeaveUnanswered("d15e08");
+        bob.Type("PanelChangeName/InputField", "平板").Press("UICanvas/确定").WaitFor("ImageLoadingBg");
+        Push("d1 5e 0a 0000 00 00 00");
+        bob.WaitUntilGone("PanelChangeName").Press("ButtonEdit");
+        Servers.Game.Ignore = null;
         bob.Type("PanelChangeName/InputField", "客厅的平板").Picture("cert-rename").Press("UICanvas/确定").WaitUntilGone("PanelChangeName").WaitFor("客厅的平板");
 
         // A failed request leaves the manager covered.
@@ -115,7 +123,11 @@ public sealed class CertTests : AccountTest
         player.Press("PanelDelete/确定").WaitFor("ImageLoadingBg");
         Pass(10.5);
         Servers.Game.Withhold = null;
-        player.Press("PanelDelete/确定").Press("PanelStart/ButtonClose").WaitFor("Settings_Protection/未开启");
+        LeaveUnanswered("d15e07");
+        player.Press("PanelDelete/确定").WaitFor("ImageLoadingBg");
+        Push("d1 5e 09 d000 00 00");
+        Servers.Game.Ignore = null;
+        player.Press("PanelStart/ButtonClose").WaitFor("Settings_Protection/未开启");
 
         player.Command("$cert install").CloseConsole().Until(() => CertInvoke.IsCert());
         Push("d1 5e 07 0000 00 00 00 0000");    // nobody has asked
