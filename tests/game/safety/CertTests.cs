@@ -252,7 +252,7 @@ public sealed class CertTests : AccountTest
         owner.Quit();
 
         Player player = LogInOn("PC").WaitFor("PanelVerifyPhone").Do(() => VTPublic.YhSdk.YHConfig.IsDiravuzLogin = true);
-        player.PadPress("登录其他帐号").WaitUntilGone("PanelVerifyPhone").Reach("帐号登录");
+        player.PadPress("登录其他帐号").WaitUntilGone("PanelVerifyPhone").Press("同意").Reach("帐号登录");
     }
 
     [Fact]
@@ -272,7 +272,7 @@ public sealed class CertTests : AccountTest
         OpenRow(player).Press("立即开启").WaitFor("尚未绑定手机号").WaitFor("DialogBindPhone");
 
         Servers.Game.Accounts.Remove(Accounts.Find(Mail)!.DeviceAccount);    // so that the next start ends at the welcome dialog
-        player.Start().WaitFor("该帐号不存在").Press("同意").Press("帐号登录").LogIn(Phone, Password).WaitFor("GUI_Role");
+        player.Start().WaitFor("该帐号不存在").Press("ToggleService/Off").Press("帐号登录").LogIn(Phone, Password).WaitFor("GUI_Role");
         Assert.Equal(2, Devices.Count);
     }
 
