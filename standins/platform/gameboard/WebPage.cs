@@ -26,6 +26,7 @@ public sealed class WebPage : IDisposable
         internal readonly string Session = session, Frame = frame;
         internal string Title = "", Trouble = "";
         internal bool HasContent;
+        internal double PictureTime;    // seconds, on the browser's clock
     }
 
     public static bool IsWeb(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && parsed.Scheme is "http" or "https";
@@ -196,7 +197,13 @@ public sealed class WebPage : IDisposable
     {
         if (page != _pages[^1]) return;
 
-        Volatile.Write(ref _newest, DecodedPicture.From(frame["data"]!.GetValue<System.Text.Json.JsonElement>().GetBytesFromBase64()));
+        // The browser packs two at a time, and the older one may come last
+        double time = (double?)frame["metadata"]!["monotonicTimestamp"] ?? 0;
+        if (time >= page.PictureTime)
+        {
+            Volatile.Write(ref _newest, DecodedPicture.From(frame["data"]!.GetValue<System.Text.Json.JsonElement>().GetBytesFromBase64()));
+            page.PictureTime = time;
+        }
         _browser.Send(page.Session, "Page.screencastFrameAck", new { sessionId = (int)frame["sessionId"]! });
     }
 
