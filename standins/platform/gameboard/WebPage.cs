@@ -91,7 +91,7 @@ public sealed class WebPage : IDisposable
             _browser.Send(session, "Emulation.setFocusEmulationEnabled", new { enabled = true });
             _browser.Send(session, "Page.addScriptToEvaluateOnNewDocument", new { source = Rules });
             if (_pages.Length == MostPages) Close(_pages[0]);
-            Show([.. _pages, new Opened(session, (string)target["targetId"]!)]);
+            Show([.. _pages.TakeLast(MostPages - 1), new Opened(session, (string)target["targetId"]!)]);    // that one may take its time to go
         }
         _browser.Send(session, "Runtime.runIfWaitingForDebugger");
     }
@@ -157,6 +157,9 @@ public sealed class WebPage : IDisposable
             case "Page.frameNavigated" when (string?)values["frame"]!["id"] == page.Frame:
                 page.HasContent = true;
                 Tell(page, MayShow((string)values["frame"]!["url"]!) ? "" : "网页无法打开");
+                break;
+            case "Page.downloadWillBegin" when !page.HasContent && _pages.Length > 1:    // refused, and an empty page would cover the others
+                Close(page);
                 break;
             case "Inspector.targetCrashed":
                 Tell(page, "网页已停止运行");
