@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace VTPublic.WordsCheck;
 
@@ -38,7 +39,12 @@ public class NameCheckInfo : Singleton<NameCheckInfo>
     /// <summary>What names may hold.</summary>
     public bool IsValidCode(char c) => char.IsAsciiLetterOrDigit(c) || SpecialCode.IsAcceptNameCode(c) || IsWhiteCode(c) || IsInUnicodeZone(c);
 
-    public bool IsValidCode(string text) => text.All(IsValidCode);
+    public bool IsValidCode(string text) => text.All(IsValidCode) && !text.Where((c, place) => IsVoicingMark(c) && (place == 0 || !TakesVoicingMark(text[place - 1]))).Any();
+
+    static bool IsVoicingMark(char c) => c is '\u3099' or '\u309a';
+
+    /// <summary>A plain kana does. On anything else the mark is not seen, and the name would look like another.</summary>
+    static bool TakesVoicingMark(char c) => c is (>= 'ぁ' and <= 'ゖ') or (>= 'ゝ' and <= 'ヿ') && $"{c}".Normalize(NormalizationForm.FormD).Length == 1;
 
     public bool IsEnOrCnCode(char c) => SpecialCode.IsEnCode(c) || SpecialCode.IsCnCode(c);
 

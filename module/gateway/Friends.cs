@@ -58,9 +58,18 @@ public class Friends : Feature
         foreach (YHFriendReturn friend in details.Values)
         {
             string name = string.IsNullOrEmpty(friend.sRemark) ? friend.sNick ?? "" : friend.sRemark;
-            _coming.Add(new Friend(friend.iYHID, friend.iCustomstate, name, friend.iState != 0));
+            _coming.Add(new Friend(friend.iYHID, friend.iCustomstate, InRow(name), friend.iState != 0));
         }
         if (--_answersToCome == 0) Publish();
+    }
+
+    /// <summary>He has chosen it himself, on a platform with rules of its own.</summary>
+    static string InRow(string name)
+    {
+        const int Longest = 20;     // characters, which end before the row's buttons
+
+        name = name.ReplaceLineEndings(" ");
+        return name.Length > Longest ? name[..(Longest - 1)] + "…" : name;
     }
 
     static void Publish()

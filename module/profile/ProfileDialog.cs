@@ -43,7 +43,11 @@ public class ProfileDialog : GameDialog
         ShowRole();
     }
 
-    protected override void OnDisabled() => Player.RoleChanged -= ShowRole;
+    protected override void OnDisabled()
+    {
+        Player.RoleChanged -= ShowRole;
+        Naming.StopAsking();
+    }
 
     void ShowRole()
     {

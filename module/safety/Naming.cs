@@ -21,6 +21,7 @@ public class Naming : Feature
     {
         Panel.ResetRenameLevelData(1, 1, 9);
         Panel.actNameChanged = () => Take(Chosen);
+        NetXQRename.OnAskrenameRspCallback = OnGranted;
         NetXQRename.OnLoginrenameRspCallback = _ => LoadingMgr.Instance.CloseLoading();     // the login waits for the player now
         NetXQRename.OnRenameRspCallback = result =>
         {
@@ -49,7 +50,27 @@ public class Naming : Feature
     }
 
     /// <summary>The panel opens when the server has said what it costs.</summary>
-    public static void AskRename() => Panel.SendAskRename();
+    public static void AskRename()
+    {
+        _isAwaited = true;
+        Panel.SendAskRename();
+    }
+
+    /// <summary>Whether the player still wants the answer; null if he has not asked.</summary>
+    static bool? _isAwaited;
+
+    /// <summary>He has left the dialog in which he has asked.</summary>
+    internal static void StopAsking() => _isAwaited = _isAwaited == null ? null : false;
+
+    static void OnGranted(int type, uint cost)
+    {
+        bool isLate = _isAwaited == false;
+        _isAwaited = null;
+        if (!isLate) return;
+
+        Close();
+        Panel.SendAskCloseRename();
+    }
 
     /// <summary>The role has this name now.</summary>
     internal static void Take(string name)

@@ -17,7 +17,12 @@ class Reports : Feature
     {
         NetReport.CreateInstance();
         ReportModule.Instance.SetReportDlg(true);
-        NetReport.OnMSG_OpenReportDlgCallback = Open;
+        NetReport.OnMSG_OpenReportDlgCallback = (player, name) =>
+        {
+            bool isLate = _asks && _asked == null;
+            _asks = false;
+            if (!isLate) Open(player, name);
+        };
         Chat.LineTapped += Offer;
     }
 
@@ -33,8 +38,14 @@ class Reports : Feature
         _offer.GetComponent<B3Button>()!.Clicked.Add(() => Begin(line));
     }
 
+    /// <summary>The dialog in which the player waits for the server. If he leaves it, the answer opens nothing elsewhere.</summary>
+    ChatDialog? _asked;
+    bool _asks;
+
     void Begin(ChatLine tapped)
     {
+        _asked = _offer!.FindAbove<ChatDialog>();
+        _asks = _asked != null;
         EngineObject.Destroy(_offer);
         NetReport.C2SApplyOpenReport(tapped.Sender, tapped.Name);
     }

@@ -16,6 +16,8 @@ public sealed partial class AccountService
 
     static PacketWriter Answer(Told kind) => PacketWriter.Public(7, (byte)kind);
 
+    const int LongestNick = 60;     // characters, whose length fits the notice of the binds
+
     static string TypeOf(int bindType) => bindType == 4 ? Identity.Facebook : Identity.Platform;
 
     /// <summary>Clients swap the halves of each byte.</summary>
@@ -147,7 +149,7 @@ public sealed partial class AccountService
             return;
         }
         Identity identity = FindOrAdd(type, Field("id"));
-        identity.Nick = Field("nick");
+        identity.Nick = string.Concat(Field("nick").EnumerateRunes().Take(LongestNick));
         string password = IssuePassword(identity);
         session.Send(Answer(Told.Channel).LongText(identity.DeviceAccount, 1).LongText(password, 1).Integer(NumberOf(identity.DeviceAccount), 4).Integer(Refusal.None, 4));
     }

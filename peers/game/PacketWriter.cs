@@ -38,9 +38,12 @@ public sealed class PacketWriter
     }
 
     /// <summary>Behind its length.</summary>
+    /// <exception cref="ArgumentException">The length doesn't fit, and the text's rest would be read as the next fields.</exception>
     public PacketWriter LongText(string text, int lengthWidth)
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
+        if ((long)bytes.Length >> (8 * lengthWidth) != 0) throw new ArgumentException($"{bytes.Length} bytes of text behind a length of {lengthWidth}");
+
         Integer(bytes.Length, lengthWidth);
         _bytes.AddRange(bytes);
         return this;

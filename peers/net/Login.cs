@@ -96,7 +96,7 @@ static class Login
     static void AddRole(Session session, string json)
     {
         string? name = (string?)JsonNode.Parse(json)?["name"];
-        if (session.Account == null || string.IsNullOrWhiteSpace(name))
+        if (session.Account == null || name == null || !Role.CanBeCalled(name))
         {
             Refuse(session, CreationFailed);
             return;

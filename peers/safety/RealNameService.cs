@@ -7,7 +7,7 @@ public sealed class RealNameService : Service
     const byte None = 0, Bound = 1, BeingChecked = 2, Failed = 3;
     const int Accepted = 0, BadRequest = 20, Exists = 58, Mismatch = 202;
 
-    static readonly TimeSpan CheckTime = TimeSpan.FromSeconds(30), ChangeTime = TimeSpan.FromDays(7);
+    static readonly TimeSpan CheckTime = TimeSpan.FromMinutes(1), ChangeTime = TimeSpan.FromDays(7);
 
     public sealed record Person(int Area, string Number, string Name, DateTimeOffset CheckedAt = default);
 

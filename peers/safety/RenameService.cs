@@ -80,7 +80,7 @@ public sealed class RenameService : Service
         string name = packet.Text(packet.Left);
         List<Role> own = session.Account?.Roles ?? [];
         int place = own.FindIndex(known => known.Id == role);
-        int result = !allowed || place < 0 || name.Length is < 2 or > 7 ? Refused
+        int result = !allowed || place < 0 || !Role.CanBeCalled(name) ? Refused
             : Game.Accounts.Values.Any(account => account.Roles.Exists(other => other.Name == name)) ? Taken
             : Done;
         if (result == Done) own[place] = own[place] with { Name = name };

@@ -71,6 +71,9 @@ public static partial class YHImplGS
     [AllowNull]
     public static Dictionary<string, AccountBindInfo> AccountBindInfo { get; set => field = value ?? field; } = [];
 
+    /// <summary>Through whose account the player has signed in; null for guests and the platform's own accounts.</summary>
+    internal static string? Provider => AccountBindInfo.Values.Select(bind => bind.GetProvider()).FirstOrDefault(name => name != null);
+
     static void OnBindMap(string? json)
     {
         if (string.IsNullOrEmpty(json)) return;

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text;
+using Client;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace VTPublic.Vuzoz;
 
@@ -159,13 +161,17 @@ public static class NetDataMgr
         EventMgr.EmitGetFriendsDetail(friends);
     }
 
+    /// <summary>A friend whose own record can't be read is left out, and hides no other.</summary>
     static Dictionary<int, YHFriendReturn>? ReadDetails(string json)
     {
-        if (Client.JsonReply.Read<Dictionary<string, YHFriendDetail?>>(json) is not { } details) return null;
+        if (JsonReply.Read<Dictionary<string, JRaw?>>(json) is not { } details) return null;
 
         Dictionary<int, YHFriendReturn> friends = [];
-        foreach ((string name, YHFriendDetail? detail) in details)
-            if (detail == null || !int.TryParse(name, CultureInfo.InvariantCulture, out int id) || !friends.TryAdd(id, FormatReturnDetail(id, detail))) return null;
+        foreach ((string name, JRaw? record) in details)
+        {
+            if (!int.TryParse(name, CultureInfo.InvariantCulture, out int id) || friends.ContainsKey(id)) return null;
+            if (JsonReply.Read<YHFriendDetail>(record?.ToString()) is { } detail) friends[id] = FormatReturnDetail(id, detail);
+        }
         return friends;
     }
 

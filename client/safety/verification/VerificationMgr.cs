@@ -50,10 +50,16 @@ public class VerificationMgr : Singleton<VerificationMgr>
     public void SetYHAccount(string sYHAccount) => m_sYHAccount = sYHAccount;
     public string GetYHAccount() => m_sYHAccount;
 
+    /// <summary>That of the player.</summary>
+    static string PlayingAccount => AccessAuthentication.CurrentAccessAuthentication?.YunheAccount ?? "";
+
+    /// <summary>Nobody plays with the account yet. One that was bound as it was made is the player's own.</summary>
+    internal static bool IsAnothers(IdentityOwner owner) => owner.IsNew && owner.Account != PlayingAccount;
+
     IdentityOwner TakeOwner()
     {
         bool isNew = isFirstLogin || isMailRegister;
-        if (!isNew) SetYHAccount(AccessAuthentication.CurrentAccessAuthentication?.YunheAccount ?? "");
+        if (!isNew) SetYHAccount(PlayingAccount);
         Action? accepted = isFirstLogin ? OnYHLogin + OnRegisterSuccess : null;
         (isFirstLogin, isMailRegister, OnYHLogin, OnRegisterSuccess) = (false, false, null, null);
         return new IdentityOwner(m_sYHAccount, isNew, accepted);
@@ -137,12 +143,19 @@ public class VerificationMgr : Singleton<VerificationMgr>
         if (OpenFormForOwner()) vPanel!.InitNewInfo(bindFlag, showCloseBtn, idNum, name);
     }
 
+    /// <summary>False if there is no form, or it is taken: each line that comes back has the server ask the player again.</summary>
     bool OpenFormForOwner()
     {
+        if (!isFirstLogin && !isMailRegister && vPanel != null && vPanel.IsTaken)
+        {
+            vPanel.AskPlayerLater();
+            return false;
+        }
         IdentityOwner owner = TakeOwner();
+        bool wasOpen = VerificationPanel.IsOpen;
         if (!OpenForm()) return false;
 
-        vPanel!.AskFor(owner);
+        vPanel!.AskFor(owner, wasOpen);
         return true;
     }
 
@@ -163,10 +176,16 @@ public class VerificationMgr : Singleton<VerificationMgr>
 
     public void OnBindFlagReceivd(int iBindflag)
     {
+        bool wasBound = IsBind();
         sBindFlag = iBindflag;
         if (IsBind())
         {
-            if (!(VerificationPanel.IsOpen && vPanel!.AsksForNewAccount))
+            if (!wasBound && VerificationPanel.IsOpen && !vPanel!.AsksAnother && vPanel.TakeAnswer(accepted: true, out _))
+            {
+                LoadingMgr.Instance.CloseLoading();     // the result comes behind this, and finds no form
+                OnCloseChangeTips?.Invoke();
+            }
+            if (!(VerificationPanel.IsOpen && vPanel!.OutlastsBind(wasBound)))
             {
                 if (!OpenForm()) return;    // the game hears the form open and close, also where it was not up
 
@@ -204,7 +223,7 @@ public class VerificationMgr : Singleton<VerificationMgr>
             if (iErrorCount == 0) vPanel.BanButton();
             return;
         }
-        if (owner.IsNew) vPanel.Close();    // it says nothing about the account that plays
+        if (IsAnothers(owner)) vPanel.Close();
         else OnBindFlagReceivd((int)BindFlag.Bind_Success);
         owner.Accepted?.Invoke();
         OnCloseChangeTips?.Invoke();

@@ -11,7 +11,7 @@ namespace VTPublic.Verification;
 
 /// <summary>Whose real name the form asks for.</summary>
 /// <param name="Account">His platform account; empty for a guest.</param>
-/// <param name="IsNew">It has just been registered, and is not the one that plays.</param>
+/// <param name="IsNew">It has just been registered.</param>
 /// <param name="Accepted">What comes next.</param>
 sealed record IdentityOwner(string Account, bool IsNew, Action? Accepted);
 
@@ -66,7 +66,7 @@ public class VerificationPanel : TopPanel
     public override void OnOpen()
     {
         base.OnOpen();
-        IsOpen = true;
+        (IsOpen, _isAside) = (true, false);
         Manager.OnOpenVerification?.Invoke();
     }
 
@@ -81,18 +81,22 @@ public class VerificationPanel : TopPanel
 
     // Until the form is answered, or opened for somebody else
     IdentityOwner? _owner;
-    bool _waits;
-    NetInterface? _line;    // on which it does
+    int _unanswered;        // submits
+    NetInterface? _line;    // on which they went out
 
-    internal bool AsksForNewAccount => _owner?.IsNew == true;
+    internal bool AsksAnother => _owner != null && VerificationMgr.IsAnothers(_owner);
 
-    internal void AskFor(IdentityOwner owner)
+    /// <summary>The player is not asked now: he is busy with another account, or with the dialogs to which he has gone from the form.</summary>
+    internal bool IsTaken => IsOpen ? AsksAnother : _isAside && YHUIManager.IsAnyOpen;
+
+    internal void AskFor(IdentityOwner owner, bool wasOpen)
     {
-        if (_waits && owner.Account != _owner!.Account)
+        if (_unanswered > 0 && owner.Account != _owner!.Account)
         {
             NetClientMgr.Instance.GiveUp(_line);
-            _waits = false;
+            _unanswered = 0;
         }
+        _goesOn = wasOpen && owner.Account == _owner?.Account;
         _owner = owner;
     }
 
@@ -100,12 +104,15 @@ public class VerificationPanel : TopPanel
     internal bool TakeAnswer(bool accepted, out IdentityOwner owner)
     {
         owner = _owner!;
-        if (!_waits) return false;
+        if (_unanswered == 0) return false;
 
-        _waits = false;
-        if (accepted) _owner = null;
+        if (accepted) (_owner, _unanswered) = (null, 0);
+        else _unanswered--;     // the next may be about better data
         return true;
     }
+
+    /// <summary>That the player is bound closes no form of another account, nor one in which he corrects what was known before.</summary>
+    internal bool OutlastsBind(bool wasBound) => AsksAnother || (wasBound && _owner != null && RealNameInput.Interactable);
 
     public void SetIsChinaMainland(bool flag) => bShowAreaList = !flag;
 
@@ -148,8 +155,6 @@ public class VerificationPanel : TopPanel
 
     void BeginFill(string confirmPlate, bool closable)
     {
-        AreaList.Value = 0;
-        DropDownSelectionChanged(0);
         newCloseBtn.Owner.Active = closable;
         kefuBtn.Owner.Active = !CommonInteraction.Instance.IsAuditVersion();
         (btnImage.Sprite, btnImage.Mode) = (PubABManager.Load<SpriteAtlas>(VerificationMgr.packageName, "plates")!.Get(confirmPlate), ImageMode.Sliced);
@@ -162,9 +167,12 @@ public class VerificationPanel : TopPanel
         kefuBtn.Owner.Active = false;
     }
 
+    /// <summary>The same account is asked again, and who types goes on where he was.</summary>
+    bool _goesOn;
+
     void EmptyInfo()
     {
-        SetFields("", "", editable: true);
+        if (!(_goesOn && RealNameInput.Interactable && AreaList.Owner.Active == bShowAreaList)) SetFields("", "", editable: true);
         Area.SetKey(Mainland);
         closeBtn.Owner.Active = false;
         if (confirmBtn.Interactable) BtnText.SetKey(ConfirmKey);
@@ -172,6 +180,8 @@ public class VerificationPanel : TopPanel
 
     void SetFields(string name, string number, bool editable)
     {
+        AreaList.Value = 0;
+        DropDownSelectionChanged(0);
         (RealNameInput.Text, RealIDCardInput.Text) = (name, number);
         RealNameInput.Interactable = RealIDCardInput.Interactable = confirmBtn.Owner.Active = editable;
         RealNameInput.ReadOnly = RealIDCardInput.ReadOnly = !editable;
@@ -219,7 +229,8 @@ public class VerificationPanel : TopPanel
         (string account, bool registering, _) = _owner!;
         int region = Array.IndexOf(Regions, AreaName) is >= 0 and int known ? known : Regions.Length;
         int platform = pubInstance.GetPlatForm();
-        (_waits, _line) = (true, NetClientMgr.Instance.GetNetInstance());
+        NetInterface? line = NetClientMgr.Instance.GetNetInstance();
+        (_unanswered, _line) = (line == _line ? _unanswered + 1 : 1, line);
         if (!Manager.isUseOldProtocol && Manager.NewIdentityInfoForYHAccount is { } send) send(registering ? OfRegistration : OfPlayer, region, sIDCard, sName, account, platform);
         else if (registering && Manager.IdentityInfoForYHAccount is { } sendForAccount) sendForAccount(account, region, sIDCard, sName, platform);
         else if (!registering && Manager.SendVerificationInfo is { } sendForPlayer) sendForPlayer(region, sIDCard, sName);
@@ -241,15 +252,20 @@ public class VerificationPanel : TopPanel
     /// <summary>Device account of the player whom the server has asked. He may look at other accounts, but the form finds him again.</summary>
     string _askedPlayer = "";
 
+    internal void AskPlayerLater()
+    {
+        _askedPlayer = pubInstance.GetDeviceAccount();
+        YHUIManager.UnRegisterUpdateAction(AskPlayerAgain);
+        YHUIManager.RegisterUpdateAction(AskPlayerAgain);
+    }
+
+    bool _isAside;      // while he does
+
     public void ChangeAcct()
     {
-        if (!AsksForNewAccount && !newCloseBtn.Owner.Active && !closeBtn.Owner.Active)
-        {
-            _askedPlayer = pubInstance.GetDeviceAccount();
-            YHUIManager.UnRegisterUpdateAction(AskPlayerAgain);
-            YHUIManager.RegisterUpdateAction(AskPlayerAgain);
-        }
+        if (!AsksAnother && !newCloseBtn.Owner.Active && !closeBtn.Owner.Active) AskPlayerLater();
         PanelManger.Instance.ClosePanel<VerificationPanel>();
+        _isAside = true;
         YHAccountSystem.OpenSwitchDialog();
         YHUIManager.GetDialog<DialogChangeAccount>().BackButtonClickCB += ChangeAcctCloseCB;
     }

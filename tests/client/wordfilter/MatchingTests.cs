@@ -125,6 +125,10 @@ public class MatchingTests : WithWordLists
     [InlineData("1234", NAME_ERROR.NEED_EN_OR_CN_CODE)]
     [InlineData("小管理員", NAME_ERROR.HANVE_INVLALID_CODE)]
     [InlineData("小管\uf9e4员", NAME_ERROR.HANVE_INVLALID_CODE)]    // looks like 理
+    [InlineData("管\u3099理员", NAME_ERROR.HANVE_INVLALID_CODE)]    // so does the whole name
+    [InlineData("客\u309a服", NAME_ERROR.HANVE_INVLALID_CODE)]
+    [InlineData("山が\u3099", NAME_ERROR.HANVE_INVLALID_CODE)]
+    [InlineData("山か\u3099は\u309aあ\u3099", NAME_ERROR.NONE)]
     [InlineData("官a方", NAME_ERROR.HANVE_INVLALID_CODE)]
     [InlineData("qq12345", NAME_ERROR.HANVE_INVLALID_CODE)]
     [InlineData("abc8964", NAME_ERROR.HANVE_INVLALID_CODE)]

@@ -48,6 +48,7 @@ public sealed class RegionTests : AccountTest
         Player player = StartIn("Taiwan").Press(button).WaitFor("GUI_NewRole");
         Assert.Equal([type], player.Ask(() => YHAccountSystem.GetBindingData().Keys.ToArray()));
         player.MakeRole("晨风").EnterRole().Press("BtnSettings").Press("帐号").WaitFor(button + " ");
+        player.Press("帐号管理").WaitFor($"你已通过 {button} 登录").Picture("manage-provider").Press("切换帐号").WaitFor("切换帐号会退出当前角色");
     }
 
     [Fact]

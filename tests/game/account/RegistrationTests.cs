@@ -155,7 +155,7 @@ public sealed class RegistrationTests : AccountTest
         Assert.Equal(Phone, Accounts.PlatformAccountOf(Line)!.Phone);
 
         player.Press("PanelRemind/ButtonClose").Press("找回游客帐号").Press("查找").WaitFor("没有找到游客角色").Press("PanelFindGuest/ButtonClose");
-        player.Press("PanelBindAccount/ButtonClose").WaitFor("已开启");
+        player.Press("PanelBindAccount/ButtonClose").WaitFor("已开启").WaitFor("Settings_RealName/已认证");
     }
 
     [Fact]

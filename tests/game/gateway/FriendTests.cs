@@ -102,6 +102,22 @@ public sealed class FriendTests : GameTest
     }
 
     [Fact]
+    public void Friend_whose_record_is_bad_hides_no_other()
+    {
+        Player player = Online().Hit(Key.Escape);
+        Server.IsMute = true;
+        _heard.Clear();
+        player.Press("BtnFriends");
+        Until(() => Heard(FriendService.List).Any());
+        _session!.Send(FriendSession.Packet(FriendService.List).Integer(3, 2).Integer(7, 4).Integer(8, 4).Integer(9, 4));
+        Until(() => Heard(FriendService.Details).Any());
+        string records = $$$"""{"7":{"icon":99999999999,"nick":"林间"},"8":null,"9":{"nick":"晚霞","state":1},"10":{"nick":"{{{string.Concat(Enumerable.Repeat("长\\n", 2000))}}}"}}""";
+        _session.Send(FriendSession.Packet(FriendService.Details).LongText(records, 2));
+        player.WaitFor("晚霞/在线").WaitFor("长 长 长 长 长 长 长 长 长 长…/离线").Picture("friends-long-name");
+        Assert.Throws<ArgumentException>(() => new PacketWriter().LongText(new string('长', 86), 1));    // 258 bytes
+    }
+
+    [Fact]
     public void Damaged_packets_cost_no_more_than_the_friends_connection()
     {
         Player player = Online();

@@ -92,6 +92,14 @@ public sealed class CertTests : AccountTest
         Verify(bob).WaitFor("删除").Picture("devices");
 
         bob.Press("ButtonEdit").Press("UICanvas/确定").WaitFor("请输入新的设备名称").Type("PanelChangeName/InputField", "客厅里的那一台平板电脑").Press("UICanvas/确定").WaitFor("过长");
+
+
+        // The result alone counts, also from a server that repeats no ids.
+        LeaveUnanswered("d15e08");
+        bob.Type("PanelChangeName/InputField", "平板").Press("UICanvas/确定").WaitFor("ImageLoadingBg");
+        Push("d1 5e 0a 0000 00 00 00");
+        bob.WaitUntilGone("PanelChangeName").Press("ButtonEdit");
+        Servers.Game.Ignore = null;
         bob.Type("PanelChangeName/InputField", "客厅的平板").Picture("cert-rename").Press("UICanvas/确定").WaitUntilGone("PanelChangeName").WaitFor("客厅的平板");
 
         // A failed request leaves the manager covered.
@@ -115,7 +123,11 @@ public sealed class CertTests : AccountTest
         player.Press("PanelDelete/确定").WaitFor("ImageLoadingBg");
         Pass(10.5);
         Servers.Game.Withhold = null;
-        player.Press("PanelDelete/确定").Press("PanelStart/ButtonClose").WaitFor("Settings_Protection/未开启");
+        LeaveUnanswered("d15e07");
+        player.Press("PanelDelete/确定").WaitFor("ImageLoadingBg");
+        Push("d1 5e 09 d000 00 00");
+        Servers.Game.Ignore = null;
+        player.Press("PanelStart/ButtonClose").WaitFor("Settings_Protection/未开启");
 
         player.Command("$cert install").CloseConsole().Until(() => CertInvoke.IsCert());
         Push("d1 5e 07 0000 00 00 00 0000");    // nobody has asked
@@ -192,8 +204,13 @@ public sealed class CertTests : AccountTest
         Secret(Token);
         Accounts.Add(Tester, Password);
         Servers.Get<CertService>().GuardOf(Tester).Token = Token;
-        Player player = Start().EnterHall().Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Tester, Token));
-        string file = Path.Combine(player.Data, "user/cert/token.ini");
+        Player player = Start().EnterHall();
+        void SignUp() => player.Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Tester, Token));
+        string file = Path.Combine(player.Data, "user/cert/token.ini"), inTheWay = file + ".new";
+        Directory.CreateDirectory(inTheWay);    // as good as a full disk
+        SignUp();
+        Directory.Delete(inTheWay);
+        SignUp();
         Assert.Matches(@"\[token\]\s+BB926052E605F1E9399F03557B510FABBC749EF115F31F2E=715398ED720FF5AA97A06E697A1BCFF3", File.ReadAllText(file));
 
         Bind(Manage(player.Start().ReturnToHall()), Tester).Until(() => CertInvoke.IsCert());
@@ -235,7 +252,7 @@ public sealed class CertTests : AccountTest
         owner.Quit();
 
         Player player = LogInOn("PC").WaitFor("PanelVerifyPhone").Do(() => VTPublic.YhSdk.YHConfig.IsDiravuzLogin = true);
-        player.PadPress("登录其他帐号").WaitUntilGone("PanelVerifyPhone").Reach("帐号登录");
+        player.PadPress("登录其他帐号").WaitUntilGone("PanelVerifyPhone").Press("同意").Reach("帐号登录");
     }
 
     [Fact]
@@ -255,7 +272,7 @@ public sealed class CertTests : AccountTest
         OpenRow(player).Press("立即开启").WaitFor("尚未绑定手机号").WaitFor("DialogBindPhone");
 
         Servers.Game.Accounts.Remove(Accounts.Find(Mail)!.DeviceAccount);    // so that the next start ends at the welcome dialog
-        player.Start().WaitFor("该帐号不存在").Press("同意").Press("帐号登录").LogIn(Phone, Password).WaitFor("GUI_Role");
+        player.Start().WaitFor("该帐号不存在").Press("ToggleService/Off").Press("帐号登录").LogIn(Phone, Password).WaitFor("GUI_Role");
         Assert.Equal(2, Devices.Count);
     }
 

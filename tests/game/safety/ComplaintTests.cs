@@ -35,6 +35,18 @@ public sealed class ComplaintTests : AccountTest
     }
 
     [Fact]
+    public void Answer_that_comes_when_the_chat_is_closed_opens_nothing()
+    {
+        Player player = Start().EnterHall().Press("ChatBar");
+        Say(Zhang, "abc");
+        Servers.Game.Withhold = (_, packet) => packet is [209, 64, 1, ..];
+        player.Press("abc").Press("BtnReport").Press("GUI_Chat/Close").WaitUntilGone("GUI_Chat");
+        Servers.Game.Withhold = null;
+        Push("d1 40 01 4d000000 03 616263");
+        Assert.False(player.Step(10).Sees("PanelReport"));
+    }
+
+    [Fact]
     public void Eleventh_tick_is_undone_and_another_player_begins_anew()
     {
         Player player = Start().EnterHall().Press("ChatBar");

@@ -1,5 +1,6 @@
 using Peers;
 using VTPublic.RenameUI;
+using VTPublic.XQ.Login;
 
 namespace GameTests;
 
@@ -76,6 +77,40 @@ public sealed class NamingTests : GameTest
         if (withTheLine) Servers.Game.Sessions[^1].Cut();
         else Pass(10.5);
         player.WaitUntilGone(Form).WaitFor("GUI_Hall/张三").Reach("BtnMatch");
+    }
+
+    [Fact]
+    public void Price_that_comes_when_the_profile_is_closed_opens_nothing()
+    {
+        Player player = Start().EnterHall("晨风");
+        void Ask() => player.Press("GUI_Hall/Card").Press("GUI_Profile/Rename");
+        void Answer() => Servers.Game.Sessions[^1].Send(new PacketWriter(209, 84, 1, 1, 0, 0));
+
+        Servers.Game.Ignore = (_, packet) => packet is [209, 71, 1, ..];
+        Ask();
+        player.Press("GUI_Profile/Close").Press("BtnMatch").WaitFor("GUI_Match");
+        Answer();
+        Until(() => Sent.Contains("d14706"));
+        Assert.False(player.Sees(Form));
+
+        player.Hit(Key.Escape).WaitFor("GUI_Hall");
+        Ask();
+        Answer();
+        player.WaitFor(Form);
+    }
+
+    [Theory]
+    [InlineData("长", 11000)]
+    [InlineData("林\n", 2)]
+    [InlineData("风", 1)]
+    public void Server_takes_no_name_that_others_could_not_read_in_a_line(string part, int times)
+    {
+        string name = string.Concat(Enumerable.Repeat(part, times));
+        Player player = Start().SignIn("晨风").WaitFor("PanelCharacterNaming").Do(() => NetLogin.Instance.C2SAccountAdd(name, null));
+        Until(() => Packets.Any(packet => packet.StartsWith("d1e004", StringComparison.Ordinal)));
+        player.Step(5).MakeRole("晨风").EnterRole();
+        OpenRename(player).Do(() => RenameModule.Instance.SendRename(name)).WaitFor("改名失败");
+        Assert.Equal("晨风", Servers.Game.Accounts.Values.Single().Roles.Single().Name);
     }
 
     [Fact]

@@ -92,8 +92,78 @@ public sealed class RealNameTests : AccountTest
         Assert.False(player.Sees("确认提交"));
         Pass(60);
 
+        // Two answers, of which the first is about the data that he has corrected
+        player.Press("确 定").Press("确认提交").WaitFor("ImageLoadingBg");
+        Pass(10.1);
+        Fill(player.WaitUntilGone("ImageLoadingBg"), "李四").Press("确认提交").WaitFor("ImageLoadingBg");
+        Push("d1 4b 06 ca000000");
+        Push("d1 4b 06 00000000");
+        player.WaitUntilGone(Form);
+    }
+
+    public enum Trouble { LostLine, LostLineBehindDialogs, UnansweredSubmit }
+
+    [Theory]
+    [InlineData(Trouble.LostLine)]
+    [InlineData(Trouble.LostLineBehindDialogs)]
+    [InlineData(Trouble.UnansweredSubmit)]
+    public void Form_of_a_new_account_stays_its_own_and_the_player_is_asked_afterwards(Trouble trouble)
+    {
+        Player player = Asked().CloseConsole();
+        if (trouble == Trouble.UnansweredSubmit)
+        {
+            LeaveUnanswered("d14b02");
+            Fill(player, "李四").Press("确认提交").WaitFor("ImageLoadingBg");
+            Pass(10.5);
+            Servers.Game.Ignore = null;
+        }
+        Session before = Line;
+        player.Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号").Type("InputFieldPhoneNumber", Phone);
+        Prove(player, Phone).Press("下一步").Type("PanelPhoneRegister2/InputFieldPassword", Password).Press("TermsOfServiceCN/Toggle").Press("ButtonReg").WaitFor(Form);
+
+        bool looksAtOthers = trouble == Trouble.LostLineBehindDialogs;
+        if (looksAtOthers) player.Press("ButtonZhangHao").WaitFor("PanelChangeAccount");
+        if (trouble != Trouble.UnansweredSubmit) before.Cut();
+        Until(() => Servers.Game.Players.Any(session => session != before));
+        player.Step(20);
+        if (looksAtOthers) player.Press("PanelChangeAccount/ButtonClose");
+        Fill(player).Press("确认提交").WaitUntilGone(Form);
+        RealNameService people = Servers.Get<RealNameService>();
+        Assert.Equal((Name, null), (people.PersonOf(Phone)?.Name, people.PersonOf("晨风")?.Name));
+
+        player.Press("PanelRemind/ButtonClose");
+        if (!looksAtOthers) player.Press("PanelChangeAccount/ButtonClose");
+        player.WaitFor(Form);
+    }
+
+    [Fact]
+    public void Who_types_goes_on_when_the_line_is_back_and_is_done_as_soon_as_he_counts_as_bound()
+    {
+        Player player = Fill(Asked().CloseConsole()).Press("返回修改");
+        ComeBack(player).Press("ButtonZhangHao").WaitFor("PanelChangeAccount");
+        Assert.False(ComeBack(player).Sees(Form));
+        player.Press("PanelChangeAccount/ButtonClose").Press("确 定");
+        LeaveUnanswered("d14b02");
+        player.Press("确认提交").WaitFor("ImageLoadingBg");
+        Push("d1 4b 02 01");
+        Push("d1 4b 06 00000000");
+        player.Reach("BtnMatch");
+
+        // The same for who corrects his name
         Servers.Game.Ignore = null;
-        player.Press("确 定").Press("确认提交").WaitUntilGone(Form);
+        Fill(player.Command("$realname").CloseConsole()).Press("确认提交").WaitUntilGone(Form);
+        Fill(OpenRow(player).Press("重新填写"), "李四", Born("19900101")).Press("返回修改");
+        ComeBack(player).Press("确 定").Press("确认提交").WaitUntilGone(Form);
+        Assert.Equal("李四", Servers.Get<RealNameService>().PersonOf("晨风")?.Name);
+    }
+
+    /// <summary>After a lost line, when the server has told or asked once more what it wants to know.</summary>
+    Player ComeBack(Player player)
+    {
+        Session before = Line;
+        before.Cut();
+        Until(() => Servers.Game.Players.Any(session => session != before));
+        return player.Step(20);
     }
 
     /// <summary>A valid number of somebody who was born on this day.</summary>
@@ -173,7 +243,7 @@ public sealed class RealNameTests : AccountTest
 
         // A check that ends between two logins
         player.Command("$realname check").Until(() => VerificationMgr.Instance.sBindFlag == 2).Quit();
-        Pass(31);
+        Pass(61);
         OpenRow(player.Start().ReturnToHall()).WaitFor("11****************");
     }
 }

@@ -1,10 +1,11 @@
 using Engine;
+using VTPublic.UI;
 using VTPublic.YhSdk.UI.Common;
 using VTPublic.YhSdk.UI.PlaceHolder;
 
 namespace VTPublic.YhSdk.UI;
 
-/// <summary>A guest names the account that is to keep his game. If there is none of that name yet, he is led to make it.</summary>
+/// <summary>A guest, or who has come through an outside provider, names the account that is to keep his game. If there is none of that name yet, he is led to make it.</summary>
 public class BindPanelUnBound : PanelBase
 {
     UnBoundBase? panelBase;
@@ -12,6 +13,7 @@ public class BindPanelUnBound : PanelBase
     public override void Open()
     {
         base.Open();
+        if (YHImplGS.Provider is { } provider) Transform.Find("Tips")?.Owner.GetComponent<PubText>()?.Say("你已通过 {0} 登录。绑定云禾帐号后，也可以用它登录。", provider);
         panelBase = Region.Choose<UnBoundBase>(() => new UnBoundCn(Transform), () => new UnBoundTw(Transform));
         panelBase.Init();
     }
@@ -68,7 +70,12 @@ public abstract class UnBoundBase(Transform page)
 
     public virtual void OnBtnRegisterClick() => AccountPages.Register(regAndBind: true, isOpenedByDialogLogin: false);
 
-    public void OnBtnChangeAccountClick() => AccountPages.Ask(DialogBind.SwitchAccount, countdown: true).OpenPanel<RemindConfirmPanelChangeAccount1>();
+    public void OnBtnChangeAccountClick()
+    {
+        DialogRemindConfirm question = AccountPages.Ask(DialogBind.SwitchAccount, countdown: true);
+        if (YHImplGS.Provider == null) question.OpenPanel<RemindConfirmPanelChangeAccount1>();
+        else question.OpenPanel<RemindConfirmPanelChangeAccount2>();    // he can sign in again, and has no guest to lose
+    }
 }
 
 public class UnBoundCn(Transform page) : UnBoundBase(page);

@@ -193,10 +193,10 @@ public abstract class DeviceDialog : DialogBase
         return CertSystem.Server;
     }
 
-    /// <summary>Whether this dialog's own request has succeeded, after which it gives way to the manager. Answers to others give no rights.</summary>
-    private protected bool Finish(int result, string ids, Action<object> tellFailure)
+    /// <summary>Whether this dialog's own request has succeeded, after which it gives way to the manager.</summary>
+    private protected bool Finish(int result, Action<object> tellFailure)
     {
-        if (!_hasAsked || (result == 0 && ids != EntryId)) return false;
+        if (!_hasAsked) return false;
 
         _hasAsked = false;
         if (result != 0)
@@ -249,7 +249,7 @@ public class PanelChangeName : DeviceDialog
         return fault == null;
     }
 
-    public void UpdateCerDescResult(int iRet, string sMsg, string sCerIDs, string sDesc) => Finish(iRet, sCerIDs, Error.SendChangeNameError);
+    public void UpdateCerDescResult(int iRet, string sMsg, string sCerIDs, string sDesc) => Finish(iRet, Error.SendChangeNameError);
 
     public void OnClose() => CertUIManager.CloseDialog(this);
 }
@@ -283,6 +283,7 @@ public class PanelDelete : DeviceDialog
 
         bool isOwn = Entries.IsThisDevice(m_sDeviceId);
         if (isOwn && iRet == NoSuchDevice) iRet = 0;    // it is gone, and the answer to that was lost
-        if (Finish(iRet, sCerIDs, Error.SendDeleteCerError) && isOwn) Datastorage.SaveCert("");
+        if (iRet == 0 && sCerIDs != "" && sCerIDs != EntryId) return;     // duplicates, which the manager has deleted by itself
+        if (Finish(iRet, Error.SendDeleteCerError) && isOwn) Datastorage.SaveCert("");
     }
 }
