@@ -51,14 +51,15 @@ static class Launch
             Console.WriteLine("There is no display, so the picture is drawn offscreen.");
             options.Video = Video.Offscreen;
         }
-        if (!DataFolder.TryTake(given.Data))
+        if (!DataFolder.TryTake(given.Data)) return Refuse(options, $"Another game is using the folder {given.Data}; start this one with --data DIR to give it another.");
+        try
         {
-            string reason = $"Another game is using the folder {given.Data}; start this one with --data DIR to give it another.";
-            Console.Error.WriteLine(reason);
-            if (options.Video == Video.Window) Device.ShowMessage(options.Title, reason, ["OK"], _ => { });
-            return 1;
+            if (platform == PlatformKind.Android) PhonePackage.Install(options);
         }
-        if (platform == PlatformKind.Android) PhonePackage.Install(options);
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Refuse(options, $"The phone can't take the game's package: {error.Message}");
+        }
 
         Provided.Register();
         App.Start(options);
@@ -66,6 +67,13 @@ static class Launch
         var last = new SceneObject("LastFrame") { KeepOverLoads = true }.AddComponent<LastFrame>();
         (last.Frames, last.Screenshot) = (given.Frames, given.Screenshot);
         return null;
+    }
+
+    static int Refuse(AppOptions options, string reason)
+    {
+        Console.Error.WriteLine(reason);
+        if (options.Video == Video.Window) Device.ShowMessage(options.Title, reason, ["OK"], _ => { });
+        return 1;
     }
 
     /// <summary>Ends the program with an exit code that says so.</summary>

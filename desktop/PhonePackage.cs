@@ -6,10 +6,18 @@ namespace Desktop;
 /// <summary>Puts the packaged files into one application package, as a phone has them.</summary>
 static class PhonePackage
 {
+    /// <exception cref="IOException">There is no room for the package, and no earlier one.</exception>
     internal static void Install(AppOptions options)
     {
         string package = Path.Combine(options.PersistentFolder, "base.apk");
-        Pack(options.PackagedFolder, package);
+        try
+        {
+            Pack(options.PackagedFolder, package);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException && File.Exists(package))
+        {
+            Console.Error.WriteLine($"The phone keeps its last package: {error.Message}");
+        }
         options.DataFolder = package;
         options.PackagedFolder = $"jar:file://{package}!/assets";
     }

@@ -60,6 +60,22 @@ public partial class AppMain : Component
         EngineLog.LogWarning("GameStarter Init Finished.");
     }
 
+    /// <summary>Lets the game show itself in its first scene. If it can't with patched files, its logic begins anew with the packaged ones.</summary>
+    internal static void EnterGame()
+    {
+        bool isAnother = false;
+        ResManager.Instance.EvenIfPatchedBadly(() =>
+        {
+            if (isAnother) logic!.Init();
+            ResManager.Instance.sceneLoader.LoadScene("Login");
+            logic!.OnInitGameFinished();
+        }, undo: () =>
+        {
+            ScriptHostManager.GiveUpModule();
+            isAnother = true;
+        });
+    }
+
     static void InitPubCanvas()
     {
         TipsManager.Instance.InitTipsManager();

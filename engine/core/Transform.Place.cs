@@ -86,12 +86,13 @@ public sealed partial class Transform
         {
             if (_isPlaceKnown) return _toWorld;
 
-            var local = Matrix.Place(LocalPosition, _rotation, _scale);
-            _toWorld = Parent == null ? local : Parent.ToWorld * local;
+            _toWorld = Parent == null ? ToParent : Parent.ToWorld * ToParent;
             _isPlaceKnown = true;
             return _toWorld;
         }
     }
+
+    Matrix ToParent => Matrix.Place(LocalPosition, _rotation, _scale);
 
     /// <summary>Changes with the place in the world, for whoever has drawn it.</summary>
     internal int PlaceAge { get; private set; }

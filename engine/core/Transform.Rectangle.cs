@@ -144,14 +144,26 @@ public sealed partial class Transform
     }
 
     /// <summary>Lower left, upper left, upper right, lower right, in the world.</summary>
-    public void GetCorners(Vector3[] four)
+    public void GetCorners(Vector3[] four) => GetCorners(four, ToWorld);
+
+    void GetCorners(Vector3[] four, Matrix way)
     {
         Rect rect = Rect;
         float right = rect.x + rect.width, top = rect.y + rect.height;
-        four[0] = PointToWorld(new(rect.x, rect.y));
-        four[1] = PointToWorld(new(rect.x, top));
-        four[2] = PointToWorld(new(right, top));
-        four[3] = PointToWorld(new(right, rect.y));
+        four[0] = way.Point(new(rect.x, rect.y));
+        four[1] = way.Point(new(rect.x, top));
+        four[2] = way.Point(new(right, top));
+        four[3] = way.Point(new(right, rect.y));
+    }
+
+    /// <summary>As another object sees them. One above sees them also while it has shrunk to nothing in the world.</summary>
+    public void GetCorners(Vector3[] four, Transform viewer)
+    {
+        Matrix way = ToParent;
+        Transform? at = Parent;
+        for (; at != null && at != viewer; at = at.Parent) way = at.ToParent * way;
+        GetCorners(four, way);
+        for (int i = 0; i < 4 && at == null; i++) four[i] = viewer.PointToLocal(four[i]);
     }
 
     /// <summary>Takes the local place of another object.</summary>

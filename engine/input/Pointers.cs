@@ -20,10 +20,16 @@ static class Pointers
     /// <summary>Null while the button is up.</summary>
     internal static Phase? Button(PointerButton button) => _buttons[(int)button];
 
-    /// <summary>Finger -1 is the mouse.</summary>
-    internal static bool IsDown(int finger) => (finger < 0 ? Button(PointerButton.Left) : PhaseOf(finger)) is not (null or Phase.Ended);
+    static int _presses, _mousePress;
 
-    static Phase? PhaseOf(int finger) => Find(finger) is >= 0 and var place ? Touches[place].Phase : null;
+    /// <summary>What tells this press of a finger from its next one; 0 while it is up. Finger -1 is the mouse.</summary>
+    internal static int PressOf(int finger)
+    {
+        if (finger < 0) return Button(PointerButton.Left) is null or Phase.Ended ? 0 : _mousePress;
+
+        int place = Find(finger);
+        return place < 0 || Touches[place].Phase == Phase.Ended ? 0 : Touches[place].Press;
+    }
 
     internal static void BeginFrame()
     {
@@ -75,6 +81,7 @@ static class Pointers
 
         _buttonChanged = true;
         _buttons[(int)button] = down ? Phase.Began : Phase.Ended;
+        if (down && button == PointerButton.Left) _mousePress = ++_presses;
         if (Input.MouseIsTouch && button == PointerButton.Left) TakeFinger(-1, down ? Phase.Began : Phase.Ended, Mouse);
         return true;
     }
@@ -84,7 +91,7 @@ static class Pointers
         int place = Find(finger);
         if (place >= 0 && Touches[place].Phase is Phase.Began or Phase.Ended) return false;
 
-        var touch = new Touch { Finger = finger, Phase = phase, Position = at };
+        var touch = new Touch { Finger = finger, Phase = phase, Position = at, Press = place >= 0 ? Touches[place].Press : ++_presses };
         if (place >= 0) Touches[place] = touch;
         else if (phase == Phase.Began) Touches.Add(touch);
         return true;

@@ -93,8 +93,11 @@ public sealed class WebRequest : IWait, IDisposable
     /// <summary>The reply's status, 0 without a reply. Files answer 200 or 404.</summary>
     public int Status { get; private set; }
 
-    /// <summary>Another address has answered: that of a moved page, or of a network that wants its users to sign in.</summary>
-    public bool Redirected { get; private set; }
+    /// <summary>
+    /// The answer is not to what was sent: a redirect has made a post a get, or led to another host without the query, as a network does
+    /// that wants its users to sign in. A service that has moved gets the whole request.
+    /// </summary>
+    public bool Diverted { get; private set; }
 
     /// <summary>Empty if all went well, never after a network error or a status from 400 up.</summary>
     public string Error { get; private set; } = "";
@@ -168,13 +171,16 @@ public sealed class WebRequest : IWait, IDisposable
         using HttpResponseMessage response = await (own ?? Trusting).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop);
 
         Status = (int)response.StatusCode;
-        Redirected = !ReferenceEquals(response.RequestMessage!.RequestUri, address);    // each redirect puts a new one there
+        Diverted = IsOther(request, address);    // redirects have changed it
         if (Status >= 400) Error = $"HTTP/{response.Version} {Status} {response.ReasonPhrase}".TrimEnd();
         else if (Status >= 300 && response.Headers.Location != null) Error = $"The redirect to {response.Headers.Location} was not followed";
         Volatile.Write(ref _total, response.Content.Headers.ContentLength ?? 0);
         _response = response;
         await Receive(await response.Content.ReadAsStreamAsync(_stop));
     }
+
+    bool IsOther(HttpRequestMessage answered, Uri address) =>
+        answered.Method.Method != _method || answered.RequestUri!.Host != address.Host && answered.RequestUri.Query != address.Query;
 
     HttpRequestMessage NewMessage(Uri address)
     {

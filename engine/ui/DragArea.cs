@@ -88,6 +88,7 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
         DragStyle style = Style;
         var way = new Vector2(style.Horizontal ? at.x - _at.x : 0, style.Vertical ? at.y - _at.y : 0);
         _at = at;
+        if (_ahead != Vector2.zero && FindGap() == Vector2.zero) _ahead = Vector2.zero;     // content has come there meanwhile
         MoveBy(way + _ahead);
         Vector2 gap = style.Movement == Movement.Free ? Vector2.zero : FindGap(), back = gap;
         if (style.Movement == Movement.Elastic)

@@ -5,7 +5,7 @@ sealed class PointerState(int finger, PointerButton button)
 {
     const float DragDistance = 10;          // pixels
     const double ClickPause = 0.3;          // seconds between two clicks that count together
-    const float ClickScatter = 30;          // pixels between them, as fingers are no mice
+    const float ClickScatter = 1 / 15f;     // of the screen's height between them, as fingers are no mice
 
     internal readonly PointerEvent Event = new() { Finger = finger, Button = button };
 
@@ -106,18 +106,26 @@ sealed class PointerState(int finger, PointerButton button)
         Event.Dragging = false;
     }
 
-    SceneObject? _lastClicked;
+    SceneObject? _lastClicked, _lastPage;
     double _lastClick;
     Vector2 _lastPlace;
 
     void Click(SceneObject target)
     {
         bool soon = Clock.RealTime - _lastClick < ClickPause, again = soon && target == _lastClicked;
-        if (soon && !again && Vector2.Distance(_at, _lastPlace) < ClickScatter) return;    // it has come under a double click that was meant for the last one
+        if (soon && !again && Vector2.Distance(_at, _lastPlace) < Window.Height * ClickScatter && IsLastPageGone()) return;
 
         Event.ClickCount = again ? Event.ClickCount + 1 : 1;
         (_lastClicked, _lastClick, _lastPlace) = (target, Clock.RealTime, _at);
+        _lastPage = target.FindAbove<DragArea>()?.Owner ?? target;      // a list may be filled anew, and is the same page still
         Handlers.Call<IPointerClick, PointerEvent>(target, Event, static (handler, e) => handler.OnPointerClick(e));
+    }
+
+    /// <summary>Another page has come where the last click was, under a double click that was not meant for it.</summary>
+    bool IsLastPageGone()
+    {
+        SceneObject? now = HitTest.First(_lastPlace, out _);
+        return now == null || _lastPage == null || (now != _lastPage && !now.Transform.IsBelow(_lastPage.Transform));
     }
 
     internal void Scroll(Vector2 notches)

@@ -59,9 +59,8 @@ public class ScrollRect : DragArea, IWheel
     /// <summary>The content's rectangle as the viewport sees it.</summary>
     Rect FindContent(Transform content)
     {
-        content.GetCorners(_corners);
-        Vector3 from = View.PointToLocal(_corners[0]), to = View.PointToLocal(_corners[2]);
-        return Rect.MinMaxRect(from.x, from.y, to.x, to.y);
+        content.GetCorners(_corners, View);
+        return Rect.MinMaxRect(_corners[0].x, _corners[0].y, _corners[2].x, _corners[2].y);
     }
 
     /// <summary>A content that fits keeps the place that its pivot gives it.</summary>

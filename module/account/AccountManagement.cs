@@ -8,7 +8,7 @@ class AccountManagement : Feature
     public override void Init()
     {
         Settings.Add(SettingsPage.Account, new LinkSetting("Settings_Manage", "Icon/Person", YHAccountSystem.OpenManageDialog) { State = Describe });
-        Player.RoleChanged += NoteGuest;
+        Player.RoleChanged += NotePlayer;
 
         YHAccountSystem.EnableFindGuestAccount(true);
         YHAccountSystem.SetChangeAccountTipMessage("可在【设置】->【帐号管理】中找回这台设备上的游客角色");
@@ -16,18 +16,20 @@ class AccountManagement : Feature
         // In place of the handlers before, which are those of the module that was loaded before.
         YHDelegate.FindGuestAccountHandler = answer =>
         {
-            NoteGuest();    // he may have been bound a moment ago
+            NotePlayer();    // he may have been bound a moment ago
             answer(SavedAccounts.Guests());
         };
         YHDelegate.OnSelectGuestAccountDataHandler = guest => YHImplGS.SwitchAccountWithMobile(guest.MobileAccount, guest.MobilePassword);
         YHDelegate.OnCloseDialogBind = () =>
         {
-            NoteGuest();
+            NotePlayer();
             if (Player.Plays) Settings.Refresh();
         };
+        YHDelegate.OnOpenDialogVerification = GameLogin.Hold;
+        YHDelegate.OnCloseDialogVerification = GameLogin.LetGo;
     }
 
-    public override void OnEntered() => NoteGuest();
+    public override void OnEntered() => NotePlayer();
 
     static string Describe()
     {
@@ -41,9 +43,9 @@ class AccountManagement : Feature
     static bool IsGuest => !YHAccountSystem.IsBindingYunheAccount() && YHAccountSystem.GetBindingData().Count == 0;
 
     /// <summary>In a switch, the SDK has the next account before the game has left the last.</summary>
-    static void NoteGuest()
+    static void NotePlayer()
     {
         if (Player.Plays && AccessAuthentication.CurrentAccessAuthentication?.MobileUsername == Player.Account)
-            SavedAccounts.NoteGuest(IsGuest ? Player.Role : null);
+            SavedAccounts.NotePlayer(IsGuest ? Player.Role : null);
     }
 }

@@ -33,8 +33,13 @@ public static partial class GameLogin
             const int MinorsHours = 102, MinorsDailyLimit = 103;
 
             if (error is MinorsHours or MinorsDailyLimit) GameConnection.Close();     // their panel leads on; the welcome dialog would cover it
+            else if (IsGone(error) || IsBarred(error)) MakeRoom(IsGone(error));
             else Leave();
         }
+
+        // These say something of the account alone, see ErrorTipMgr. All others would meet whoever comes next, too.
+        static bool IsGone(int error) => error is 1 or 14 or 23 or 41 or 197;
+        static bool IsBarred(int error) => error is 13 or 15 or 98 or 99 or 110 or 195 or 216;
 
         /// <summary>Unless the player has gone on by then.</summary>
         protected void ConnectAfter(float seconds) => TimerManager.AddTimer(seconds, false, () =>
@@ -83,7 +88,10 @@ public static partial class GameLogin
     /// <summary>The account is known. Its player chooses or makes a role.</summary>
     sealed class LoggingIn(string account, string password) : State
     {
-        const int AsDigest = 1, WrongPassword = 1, UnknownAccount = 23;
+        const int AsDigest = 1;
+
+        /// <summary>The server waits for the player to prove himself.</summary>
+        public bool IsHeld { get; set; }
 
         public override void OnHello()
         {
@@ -95,10 +103,7 @@ public static partial class GameLogin
 
         public override void OnRefused(int error)
         {
-            if (GameScreen.Current is NewRoleScreen) return;    // another name may do
-
-            if (error is WrongPassword or UnknownAccount) SavedAccounts.MarkRefused(account);
-            base.OnRefused(error);
+            if (GameScreen.Current is not NewRoleScreen) base.OnRefused(error);    // there, another name may do
         }
     }
 
@@ -132,8 +137,6 @@ public static partial class GameLogin
 
     static void ComeBack()
     {
-        const float SecondsToComeBack = 30;
-
         Go(new ComingBack());
         Wait(SecondsToComeBack);
         Connect();

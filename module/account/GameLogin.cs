@@ -16,7 +16,7 @@ namespace Q7B3;
 public static partial class GameLogin
 {
     const int WrongGatewayToken = 100;
-    const float SecondsToAnswer = 10;
+    const float SecondsToAnswer = 10, SecondsToComeBack = 30;
 
     static State _state = new Starting();
 
@@ -27,6 +27,7 @@ public static partial class GameLogin
     {
         _state = next;
         Player.Plays = next.Plays;
+        YHAccountSystem.EnableCloseDialogVerification(!next.Plays);    // at a login there are other accounts to go to
     }
 
     public static void Init()
@@ -76,11 +77,11 @@ public static partial class GameLogin
     internal static void LogIn(string account, string password)
     {
         // It is kept first, or the server could make a guest whose password is lost.
-        string? obstacle = SavedAccounts.IsOneTooMany(account) ? "这台设备今天登录的帐号已达上限"
-            : SavedAccounts.Keep(account, password) ? null : "C_Gamesatrt_2001032";    // no room
-        if (obstacle != null)
+        bool isOneTooMany = SavedAccounts.IsOneTooMany(account);
+        if (isOneTooMany || !SavedAccounts.Keep(account, password))
         {
-            Toast.Show(obstacle);
+            if (isOneTooMany) SavedAccounts.TurnAway(account, isGone: false);
+            Toast.Show(isOneTooMany ? "这台设备今天登录的帐号已达上限" : "C_Gamesatrt_2001032");    // no room
             if (!_state.Plays) Leave();
             return;
         }
@@ -96,20 +97,37 @@ public static partial class GameLogin
         else ConnectToEntrance();
     }
 
-    /// <summary>The server wants a certificate first, which takes as long as the player does.</summary>
+    /// <summary>The server wants a certificate or the password first, which takes as long as the player does.</summary>
     internal static void Hold()
     {
+        if (_state is not LoggingIn login) return;
+
+        login.IsHeld = true;
         LoadingMgr.Instance.CloseLoading();
-        LoginScreen.Open().Offer(resume: true, retry: false);
     }
 
-    /// <summary>Now the device has one.</summary>
+    /// <summary>Now the device has a certificate.</summary>
     internal static void TryAgain()
     {
-        if (_state is not LoggingIn) return;
+        if (_state is not LoggingIn login) return;
 
+        login.IsHeld = false;
         Wait(SecondsToAnswer);
-        _state.OnHello();
+        login.OnHello();
+    }
+
+    /// <summary>The player has closed what held his login, which leads nowhere now.</summary>
+    internal static void LetGo()
+    {
+        if (_state is LoggingIn { IsHeld: true } && GameScreen.Current is LoginScreen) MakeRoom();
+    }
+
+    /// <summary>The account can't play now, but another one of this device may.</summary>
+    /// <param name="isGone">The server does not know it, or not with this password.</param>
+    internal static void MakeRoom(bool isGone = false)
+    {
+        SavedAccounts.TurnAway(Player.Account, isGone);
+        Leave();
     }
 
     /// <summary>Leaves the game for the roles of the same account.</summary>
@@ -193,7 +211,7 @@ public static partial class GameLogin
         OnLost();
     }
 
-    static void OnLost()
+    internal static void OnLost()
     {
         if (App.Running) _state.OnLost();       // else the game ends, and its connection with it
     }
@@ -212,6 +230,7 @@ public static partial class GameLogin
         _elsewhere = (host, port);
         GameInformation.ServerId = server;
         Go(new SentOn(_state.Plays, index, key));
+        Wait(_state.Plays ? SecondsToComeBack : SecondsToAnswer);
         Connect();
     }
 

@@ -10,21 +10,38 @@ namespace Q7B3;
 /// <summary>The device accounts of this device. None is ever removed: a guest's password exists nowhere else.</summary>
 public static class SavedAccounts
 {
-    // The server does not know it, or not with this password. That may pass, so it is tried again at the next start.
-    static string _refused = "";
+    // Who was turned away in this run: for now, the first one first, or because the account is of no use here. All are tried again at the next start.
+    static readonly List<string> _barred = [];
+    static readonly HashSet<string> _gone = [];
 
-    /// <summary>The one that was used last; none on a new device, and after the server has refused it.</summary>
-    public static AccountInfo? Last => AccountStorage.GetTotalAccountInfo() is [.., var last] && last.MobileAccount != _refused ? last : null;
+    /// <summary>
+    /// The one that has played last, or else will be the first to. Who was turned away makes room for the others. There is none where a
+    /// new guest takes nothing from anybody.
+    /// </summary>
+    public static AccountInfo? Last =>
+        LastOf(saved => !_barred.Contains(saved.MobileAccount) && !_gone.Contains(saved.MobileAccount)) ?? LastOf(saved => _barred.IndexOf(saved.MobileAccount) == 0);
+
+    static AccountInfo? LastOf(Predicate<AccountInfo> counts)
+    {
+        AccountInfo? last = null;
+        foreach (AccountInfo saved in AccountStorage.GetTotalAccountInfo())
+            if (counts(saved) && (last == null || TurnOf(saved) >= TurnOf(last))) last = saved;
+        return last;
+    }
+
+    /// <summary>Grows with each change of the account that plays; 0 for one that never has.</summary>
+    static int TurnOf(AccountInfo saved) => (int?)JObject.Parse(saved.SerializedAccountInfo)["turn"] ?? 0;
 
     public static string PasswordOf(AccountInfo saved) => (string?)JObject.Parse(saved.SerializedAccountInfo)["password"] ?? "";
 
-    /// <summary>Whether the device has it on its disk now.</summary>
+    /// <summary>Whether the device has it on its disk now. It is the last one only when it has played: the server may not let it in.</summary>
     internal static bool Keep(string account, string password)
     {
-        _refused = "";
-        if (Last is { } last && last.MobileAccount == account && PasswordOf(last) == password) return true;
-
+        _barred.Remove(account);
+        _gone.Remove(account);
         JObject kept = AccountStorage.TryGetAccountInfo(account, out string known) ? JObject.Parse(known) : new JObject();
+        if ((string?)kept["password"] == password) return true;
+
         kept["password"] = password;
         return Store(account, kept);
     }
@@ -43,15 +60,17 @@ public static class SavedAccounts
         }
     }
 
-    /// <summary>Notes beside the account that plays by which role its owner can find it again.</summary>
-    /// <param name="role">None for an account that is no guest's.</param>
-    internal static void NoteGuest(Role? role)
+    /// <summary>Notes beside the account that plays that it is the last one, and by which role a guest can find it again.</summary>
+    /// <param name="guest">None for an account that is no guest's.</param>
+    internal static void NotePlayer(Role? guest)
     {
         if (!AccountStorage.TryGetAccountInfo(Player.Account, out string known)) return;
 
         var kept = JObject.Parse(known);
-        if (role == null) kept.Remove("guest");
-        else kept["guest"] = new JObject { ["id"] = role.Id, ["name"] = role.Name };
+        AccountInfo last = LastOf(_ => true)!;
+        if (last.MobileAccount != Player.Account || TurnOf(last) == 0) kept["turn"] = TurnOf(last) + 1;
+        if (guest == null) kept.Remove("guest");
+        else kept["guest"] = new JObject { ["id"] = guest.Id, ["name"] = guest.Name };
         if (kept.ToString(Formatting.None) != known) Store(Player.Account, kept);
     }
 
@@ -67,7 +86,13 @@ public static class SavedAccounts
         return found;
     }
 
-    internal static void MarkRefused(string account) => _refused = account;
+    /// <param name="isGone">The server does not know it, or not with this password.</param>
+    internal static void TurnAway(string account, bool isGone)
+    {
+        _barred.Remove(account);
+        if (isGone || LastOf(saved => saved.MobileAccount == account) is not { } known || TurnOf(known) == 0) _gone.Add(account);
+        else _barred.Add(account);
+    }
 
     static double Now => Clock.Wall.GetUtcNow().ToUnixTimeSeconds();
 

@@ -5,12 +5,22 @@ using VTPublic.XQ;
 namespace Q7B3;
 
 /// <param name="Kind">Says what the text means.</param>
-public sealed record ChatLine(int Sender, string Name, ChatKind Kind, string Text)
+/// <param name="Sent">As it came, which may be anything.</param>
+/// <param name="Luck">Decides the games of chance in it, for all who read it.</param>
+public sealed record ChatLine(int Sender, string Name, ChatKind Kind, string Sent, int Luck)
 {
+    string? _text;
+
+    /// <summary>Not read before somebody looks: of a flood of lines, few are ever seen.</summary>
+    public string Text => _text ??= Kind.Read(Sent);
+
     public bool IsOwn => Sender == Player.Role.Id;
 
     /// <summary>When it came, in Unix seconds.</summary>
     public int Time { get; } = (int)Clock.Wall.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>It has stood in the chat before.</summary>
+    public bool WasRead { get; set; }
 }
 
 /// <summary>The chat of all who play. The server sends each line to everybody, its sender included.</summary>
@@ -29,7 +39,8 @@ public class Chat : Feature
     /// <summary>The oldest first.</summary>
     public static List<ChatLine> Lines { get; } = [];
 
-    public static event Action<ChatLine>? Added;
+    /// <summary>How many have come, with those that are no longer kept.</summary>
+    public static int Count { get; private set; }
 
     public override void Init()
     {
@@ -77,16 +88,20 @@ public class Chat : Feature
         string name = net.UnpackText(1);
         int kind = net.UnpackInt(1);
         string text = net.UnpackText(2);
+        int luck = net.UnpackInt(4);
+        if (luck == 0) luck = App.Random.Next();        // the server leaves it to each reader
+
+        if (string.IsNullOrWhiteSpace(text)) return;
 
         foreach (ChatKind known in Kinds)       // a newer game may have more
-            if (known.Id == kind) Add(new ChatLine(sender, name, known, text));
+            if (known.Id == kind) Add(new ChatLine(sender, name, known, text, luck));
     }
 
     static void Add(ChatLine line)
     {
         if (Lines.Count == LinesKept) Lines.RemoveAt(0);
         Lines.Add(line);
-        Added?.Invoke(line);
+        Count++;
     }
 
     internal static void Tap(ChatLine line, Transform beside) => LineTapped?.Invoke(line, beside);

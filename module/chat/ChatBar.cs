@@ -8,18 +8,17 @@ public class ChatBar : GameView
 {
     protected override void OnCreated() => OnClick("Bar", ChatDialog.Open);
 
-    protected override void OnEnabled()
-    {
-        Chat.Added += Show;
-        if (Chat.Lines.Count > 0) Show(Chat.Lines[Chat.Lines.Count - 1]);
-    }
+    int _shown;
 
-    protected override void OnDisabled() => Chat.Added -= Show;
-
-    void Show(ChatLine line)
+    /// <summary>Only the last of many lines that come together.</summary>
+    protected override void OnFrame()
     {
+        if (_shown == Chat.Count || Chat.Lines.Count == 0) return;
+
+        _shown = Chat.Count;
+        ChatLine line = Chat.Lines[Chat.Lines.Count - 1];
         Parts.GetTS("Invitation")!.Owner.Active = false;
         Parts.Get<Label>("Sender")!.Text = line.Name + "：";
-        Parts.Get<RichText>("Latest")!.Text = RichText.WithoutMarkUp(line.Kind.Summary(line));
+        EmoteItem.Show(Parts.Get<RichText>("Latest")!, line.Kind.Summary(line), line);
     }
 }

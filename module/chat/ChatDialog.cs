@@ -8,7 +8,10 @@ namespace Q7B3;
 public class ChatDialog : GameDialog
 {
     const int MostEmotes = 8;
+    const int RowsInSight = 6;
     const float EmotesWidth = 413, PickerWidth = 460;
+
+    static ChatDialog? _open;
 
     ScrollRect _list = null!;
     InputField _field = null!;
@@ -26,42 +29,113 @@ public class ChatDialog : GameDialog
         AddPicker();
         Transform.FindBelow("Talk")!.Owner.AddComponent<TalkButton>();
 
-        foreach (ChatLine line in Chat.Lines) AddRow(line);
+        _first = _next = Chat.Count;
+        while (_next - _first < RowsInSight && _first > Oldest) AddRow(Chat.Lines[--_first - Oldest]).Index = 0;
         _list.NormalizedPosition = Vector2.zero;
     }
 
-    protected override void OnEnabled() => Chat.Added += OnLine;
+    protected override void OnEnabled() => _open = this;
 
-    protected override void OnDisabled() => Chat.Added -= OnLine;
-
-    /// <summary>Who has scrolled back to read is left there.</summary>
-    void OnLine(ChatLine line)
+    protected override void OnDisabled()
     {
-        Transform rows = _list.Content!;
-        bool follows = line.IsOwn || rows.Rect.height - rows.AnchoredPosition.y < _list.Transform.Rect.height + 60;
-        if (rows.Count == Chat.LinesKept)
-        {
-            rows.AnchoredPosition -= new Vector2(0, rows[0].Rect.height + rows.Owner.GetComponent<LinearLayout>()!.Spacing);
-            EngineObject.DestroyNow(rows[0].Owner);
-        }
-        AddRow(line);
-        if (follows) _list.NormalizedPosition = Vector2.zero;
+        if (_open == this) _open = null;
     }
 
-    void AddRow(ChatLine line)
+    // The lines that have rows, numbered as Chat.Count does: from the first up to the next
+    int _first, _next;
+
+    static int Oldest => Chat.Count - Chat.Lines.Count;
+
+    const int MostRows = 50, RowsAFrame = 10;
+
+    // So many rows may still be made, or twice as many emotes
+    int _room;
+
+    /// <summary>Neither a long chat nor a flood of lines stops the game: after many rows at once, a few follow in each frame.</summary>
+    protected override void OnFrame()
     {
+        _room = Math.Min(_room + RowsAFrame, MostRows);
+        if (_next < Chat.Count) AddNewerRows();
+        else if (_first > Oldest) Change(AddOlderRows);
+    }
+
+    void AddNewerRows()
+    {
+        bool toEnd = IsAtEnd;
+        Change(() =>
+        {
+            while (_room > 0 && _next < Chat.Count)
+            {
+                if (_list.Content!.Count == Chat.LinesKept)
+                {
+                    EngineObject.DestroyNow(_list.Content[0].Owner);
+                    _first++;
+                }
+                _next = Math.Max(_next, Oldest);
+                ChatLine line = Chat.Lines[_next++ - Oldest];
+                AddRow(line);
+                toEnd |= line.IsOwn;
+            }
+            return toEnd;
+        });
+    }
+
+    bool AddOlderRows()
+    {
+        while (_room > 0 && _first > Oldest) AddRow(Chat.Lines[--_first - Oldest]).Index = 0;
+        return false;
+    }
+
+    bool IsAtEnd => !_list.Dragged && _list.Content!.Rect.height - _list.Content.AnchoredPosition.y < _list.Transform.Rect.height + 60;
+
+    /// <param name="change">Changes the rows, and answers whether to go to their end. Else what the reader sees stays in its place.</param>
+    void Change(Func<bool> change)
+    {
+        Transform rows = _list.Content!;
+        Transform? seen = null;
+        for (int i = rows.Count - 1; i >= 0 && seen == null; i--)        // the lowest: the first ones may go
+            if (rows[i].LocalPosition.y + rows.AnchoredPosition.y > -_list.Transform.Rect.height) seen = rows[i];
+        float place = seen == null ? 0 : seen.LocalPosition.y;
+
+        if (change())
+        {
+            _list.NormalizedPosition = Vector2.zero;
+            return;
+        }
+
+        Layout.Now(rows);
+        if (seen != null) rows.AnchoredPosition += new Vector2(0, place - seen.LocalPosition.y);
+    }
+
+    Transform AddRow(ChatLine line)
+    {
+        _room -= 1 + line.Text.Split('#').Length / 2;
         Transform row = Copy(line.IsOwn ? "UI/Prefabs/Chat/ChatRowOwn" : "UI/Prefabs/Chat/ChatRow", _list.Content).Transform;
         Transform bubble = row.Find("Bubble")!;
         Resize(bubble, line.Kind.Fill(bubble, line));
         row.Child<B3Image>("Avatar").SetPath(Role.AvatarOf(line.Sender));
-        if (line.IsOwn) return;
+        if (line.IsOwn) return row;
 
         row.Child<Label>("Name").Text = line.Name;
         bubble.Owner.GetComponent<B3Button>()!.Clicked.Add(() => Chat.Tap(line, bubble.Find("Beside")!));
+        return row;
+    }
+
+    /// <summary>For a line that changes while it is seen.</summary>
+    internal static void OnResized(Transform bubble, Vector2 size)
+    {
+        if (_open == null) return;
+
+        bool toEnd = _open.IsAtEnd;
+        _open.Change(() =>
+        {
+            Resize(bubble, size);
+            return toEnd;
+        });
     }
 
     /// <summary>With its row.</summary>
-    internal static void Resize(Transform bubble, Vector2 size)
+    static void Resize(Transform bubble, Vector2 size)
     {
         bubble.SizeDelta = size;
         bubble.Parent!.Owner.GetComponent<LayoutElement>()!.Preferred = new Vector2(-1, Math.Max(64, size.y - bubble.AnchoredPosition.y));

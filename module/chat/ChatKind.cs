@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Q7B3.UI;
 using VTPublic.Report;
@@ -9,6 +10,9 @@ namespace Q7B3;
 public abstract class ChatKind(int id)
 {
     public int Id => id;
+
+    /// <summary>As much of a text that has come as an honest player could have sent.</summary>
+    public virtual string Read(string text) => text;
 
     /// <summary>Puts what the line says into its empty bubble, and answers the size that the bubble needs.</summary>
     public abstract Vector2 Fill(Transform bubble, ChatLine line);
@@ -25,13 +29,34 @@ public class TypedLine() : ChatKind(0)
 {
     public static readonly TypedLine Kind = new();
 
+    const int Longest = 120, MostEmotes = 30;       // twice the characters that the field takes, and as many emotes as these can name
+
     static readonly Vector2 Margins = new(40, 12);
+
+    static readonly Regex EmoteOrCharacter = new(@"#[0-9]{1,3}|[\ud800-\udbff][\udc00-\udfff]|.", RegexOptions.Singleline);
+
+    /// <summary>On one line, and cut behind a whole emote or character.</summary>
+    public override string Read(string text)
+    {
+        int length = 0, emotes = 0, end = 0;
+        foreach (Match part in EmoteOrCharacter.Matches(text))
+        {
+            bool isEmote = part.Length > 1 && text[part.Index] == '#';
+            length += isEmote ? part.Length : 1;
+            if (isEmote) emotes++;
+            if (length > Longest || emotes > MostEmotes) break;
+
+            end = part.Index + part.Length;
+        }
+        return Regex.Replace(text.Substring(0, end), @"\p{Cc}", " ").Trim();
+    }
 
     public override Vector2 Fill(Transform bubble, ChatLine line)
     {
         SceneObject words = GameView.Copy("UI/Prefabs/Chat/ChatWords", bubble);
         RichText text = words.GetComponent<RichText>()!;
-        text.Text = RichText.WithoutMarkUp(line.Text);
+        EmoteItem.Show(text, line.Text, line);
+        line.WasRead = true;
         if (text.ContainsEmoteImg()) text.LineSpacing = 2;
 
         LayoutContentSizeFitter fitter = words.GetComponent<LayoutContentSizeFitter>()!;

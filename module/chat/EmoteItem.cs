@@ -1,5 +1,6 @@
 using Engine;
 using Q7B3.UI;
+using VTPublic;
 using VTPublic.Emote;
 
 namespace Q7B3;
@@ -11,6 +12,17 @@ public class EmoteItem : RichTextItem
 
     /// <summary>With all three digits, so that a digit typed next is not taken for one of them.</summary>
     public static string TagOf(int id) => $"#{id:000}";
+
+    static PseudoRandom? _luck;
+    static bool _plays = true;
+
+    /// <summary>Shows words of a line. Its games of chance end the same for all, and are played only once.</summary>
+    internal static void Show(RichText place, string words, ChatLine line)
+    {
+        (_luck, _plays) = (new PseudoRandom(line.Luck), !line.WasRead);
+        place.Text = RichText.WithoutMarkUp(words);
+        (_luck, _plays) = (null, true);
+    }
 
     /// <param name="info">Font size, number, text and length of the tag.</param>
     /// <returns>Null for a tag that names no emote.</returns>
@@ -37,7 +49,7 @@ public class EmoteItem : RichTextItem
         m_RectTransform!.SizeDelta = new Vector2(2 * m_FontSize, 2 * m_FontSize);
 
         // Scaled and not sized, since a game of chance takes the size of its picture again when it ends
-        Transform image = Emote.Instance.GetChatBoxEmoteSprite(m_TagID, true).Transform;
+        Transform image = Emote.Instance.GetChatBoxEmoteSprite(m_TagID, _plays, _luck).Transform;
         image.SetParent(m_RectTransform, false);
         image.LocalScale = Vector3.one * (2 * m_FontSize / image.SizeDelta.y);
     }

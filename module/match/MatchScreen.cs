@@ -11,7 +11,11 @@ public class MatchScreen : GameScreen
 {
     static readonly (Shot Shot, Key Key)[] Shots = [(Shot.Smash, Key.Space), (Shot.Clear, Key.J), (Shot.Drop, Key.K), (Shot.Jump, Key.L)];
 
-    public static void Open() => Show<MatchScreen>("UI/Prefabs/Match/GUI_Match");
+    public static void Open()
+    {
+        if (Rally.HasScripts()) Show<MatchScreen>("UI/Prefabs/Match/GUI_Match");
+        else Toast.Show("C_Gamesatrt_2001032");    // no room
+    }
 
     protected override void OnCreated()
     {

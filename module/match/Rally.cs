@@ -27,6 +27,21 @@ public static class Rally
     /// <summary>By shot.</summary>
     public static Flight[] Flights { get; private set; } = [];
 
+    /// <summary>The first match puts the scripts on the disk, which may have no room for them.</summary>
+    public static bool HasScripts()
+    {
+        try
+        {
+            LogicGameMgr.GetEnvPath();
+            return true;
+        }
+        catch (IOException error)
+        {
+            EngineLog.LogWarning(error.Message);
+            return false;
+        }
+    }
+
     public static void Begin()
     {
         Court = new();

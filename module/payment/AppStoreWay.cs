@@ -76,7 +76,7 @@ class AppStoreWay : PayWay
     {
         Purchase? purchase = _purchase;
         _purchase = null;
-        return purchase is { State: PurchaseState.Asked } ? purchase : null;
+        return purchase is { State: PurchaseState.Wanted } ? purchase : null;
     }
 
     static void OnFailed(object code, string message) => Shop.Report(code, code is ResultCode.CODE_PRODUCT_ERROR ? message : GameText.Of("Shop_Failed"));

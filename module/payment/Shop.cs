@@ -55,7 +55,11 @@ public class Shop : Feature
         int kind = net.UnpackInt(1);
         Gems = net.UnpackInt(4);
         if (kind == Offer) OnOffer(net);
-        if (kind == Booked && net.UnpackInt(4) is > 0 and int more) Toast.Show("Shop_Credited", ("{0}", $"{more}"));
+        if (kind == Booked && net.UnpackInt(4) is > 0 and int more)
+        {
+            _toCome -= more;
+            Toast.Show("Shop_Credited", ("{0}", $"{more}"));
+        }
         Changed?.Invoke();
     }
 
@@ -79,6 +83,9 @@ public class Shop : Feature
 
     static Purchase? _purchase;
 
+    /// <summary>Gems of the purchase that the server has not booked yet.</summary>
+    static int _toCome;
+
     /// <summary>A purchase is under way, and no other may begin.</summary>
     public static bool Waits => _purchase is { Waits: true };
 
@@ -91,7 +98,7 @@ public class Shop : Feature
         }
 
         _again = () => Buy(pack, way);
-        _purchase = new Purchase();
+        (_purchase, _toCome) = (new Purchase(), pack.Gems);
         Cover();
         way.Buy(pack, _purchase);
     }
@@ -99,7 +106,10 @@ public class Shop : Feature
     // Where the mask was laid over the screen. On another connection, the mask is the login's.
     static NetInterface? _covered;
 
-    /// <summary>The player waits for the store, but not for long. The purchase goes on without him.</summary>
+    /// <summary>
+    /// The player waits for the store, but not for long. The purchase goes on without him, unless the server owes it an order: then the
+    /// line counts as lost, since nothing else would end it.
+    /// </summary>
     static void Cover()
     {
         _covered = GameConnection.Net;
@@ -107,6 +117,7 @@ public class Shop : Feature
         {
             Uncover();
             Toast.Show("当前网络繁忙，请稍后再试");
+            if (_purchase is { State: PurchaseState.Asked }) GameLogin.OnLost();
         });
     }
 
@@ -124,6 +135,8 @@ public class Shop : Feature
     public static void Report(object code, string otherwise)
     {
         Uncover();
+        if (_purchase is { State: PurchaseState.Paid } && _toCome <= 0) return;    // he has read what he got
+
         string text = ErrorPrompt.GetInstance().Get(code);
         if (text == "") text = otherwise;
         if (code is OrderError) Questions.Ask(new ConfirmPanelData { message = text, okName = "重试", okAction = _again });

@@ -16,7 +16,7 @@ class Protection : Feature
     {
         CertInvoke.Init();
         CertInvoke.SetGameServerAPI(new XQGameServerFactory().CreateGameServer());
-        CertInvoke.SetInformProjectAction(GameLogin.TryAgain, GameLogin.Hold);
+        CertInvoke.SetInformProjectAction(GameLogin.TryAgain, HoldLogin);
         GameServerAction.onRequestAction += NameDevice;
         Settings.Add(SettingsPage.Account, new LinkSetting("Settings_Protection", "Icon/Shield", Open) { IsThere = () => !Accounts.IsOverseas, State = State });
     }
@@ -35,16 +35,26 @@ class Protection : Feature
             return;
         }
         CertInvoke.OpenStart();
-        CertUIManager.RegisterUpdateAction(RefreshWhenClosed);
+        WhenClosed(Settings.Refresh);    // the library tells nobody when a certificate comes or goes
     }
 
-    /// <summary>The library tells nobody when a certificate comes or goes.</summary>
-    static void RefreshWhenClosed()
+    static void HoldLogin()
     {
-        if (CertUIManager.IsAnyOpen) return;
+        GameLogin.Hold();
+        WhenClosed(GameLogin.LetGo);
+    }
 
-        CertUIManager.UnRegisterUpdateAction(RefreshWhenClosed);
-        Settings.Refresh();
+    /// <summary>Runs the action once none of the certificates' dialogs is open.</summary>
+    static void WhenClosed(Action action)
+    {
+        void Look()
+        {
+            if (CertUIManager.IsAnyOpen) return;
+
+            CertUIManager.UnRegisterUpdateAction(Look);
+            action();
+        }
+        CertUIManager.RegisterUpdateAction(Look);
     }
 
     /// <summary>Goes before the login of <see cref="Player.Account"/>.</summary>

@@ -24,7 +24,7 @@ class RealName : Feature
         AntiAddictionMgr.Instance.AddOnchangeAction(() =>
         {
             AntiAddictionMgr.Instance.CloseAntiAddictionPanel();
-            GameLogin.Leave();
+            GameLogin.MakeRoom();
         });
         Settings.Add(SettingsPage.Account, new LinkSetting("Settings_RealName", "Icon/Identity", Open) { IsThere = () => !Accounts.IsOverseas, State = State });
     }

@@ -1,7 +1,5 @@
 using Engine;
 using VTPublic;
-using VTPublic.Audio;
-using VTPublic.ConfirmPanel;
 using VTPublic.VTCall;
 using static VTPublic.VTCall.VTCallDefine;
 using Timers = VTHFPublic.TimerManager;
@@ -12,7 +10,7 @@ namespace Q7B3;
 public class Call : Feature
 {
     const int InviteCommand = 125, Team = (int)RealCallChannelType.Team, Friend = (int)RealCallChannelType.Friend;
-    const int TimedOut = -1, Failed = 1, BadNetwork = 2, NoMicrophone = 3002;
+    const int TimedOut = -1, Failed = 1, BadNetwork = 2, TooManyChannels = 75, NoMicrophone = 3002;
 
     static int _type;
 
@@ -51,7 +49,11 @@ public class Call : Feature
         VTCallHelper.GS2CAddPlayerCB = (_, _, _, _) => OnAnswered();
         VTCallHelper.GS2CChannelInfoClassCB = OnMembers;
         VTCallHelper.GS2CRemoveChannelCB = (_, channel) => OnEnded(channel);
-        VTCallHelper.GS2COpResultCB = Fail;
+        VTCallHelper.GS2COpResultCB = result =>
+        {
+            // He called again before a channel was granted, so he has asked for two and got one
+            if (result != TooManyChannels || !_wasGranted) Fail(result);
+        };
     }
 
     /// <summary>Before its first use the client drops the server's messages, and with them an invitation.</summary>
@@ -59,48 +61,42 @@ public class Call : Feature
 
     public override void OnLeft()
     {
-        _invitations.Clear();
+        Invitations.Clear();
         Leave(LeaveChannelReason.ExitGame);
     }
 
-    public static void Ring(int role, string name) => Begin(Friend, 0, role, name);
+    public override void TearDown() => Invitations.Clear();
 
-    /// <summary>Those that he has not answered, by channel.</summary>
-    static readonly Dictionary<int, ConfirmPanelData> _invitations = [];
+    public static void Ring(int role, string name) => Begin(Friend, 0, role, name);
 
     static void OnInvited(int type, int channel, string caller)
     {
-        if (!Player.Plays) return;    // nobody is there to answer, or to withdraw the question from
-
-        void Answer(bool accepts)
-        {
-            _invitations.Remove(channel);
-            if (!accepts || !Begin(type, channel, 0, caller)) Talk.LeaveChannel(type, channel, (int)LeaveChannelReason.APlayerCloseFriendRealTalk);
-        }
-
-        SoundBankManager.Instance.PostUIEvent("Notification");
-        Questions.Ask(_invitations[channel] = new ConfirmPanelData
-        {
-            message = GameText.Of("Call_Invited", ("{0}", caller)),
-            okName = GameText.Of("Call_Answer"),
-            cancelName = GameText.Of("Call_Decline"),
-            okAction = () => Answer(true),
-            cancelAction = () => Answer(false),
-        });
+        if (Player.Plays) Invitations.Add(type, channel, caller);    // else nobody is there to answer
     }
+
+    /// <returns>False if he talks already.</returns>
+    internal static bool Accept(int type, int channel, string caller) => Begin(type, channel, 0, caller);
+
+    internal static void Decline(int type, int channel) => Talk.LeaveChannel(type, channel, (int)LeaveChannelReason.APlayerCloseFriendRealTalk);
+
+    /// <summary>The one that is on, or that he wants to enter; 0 until a new one is granted.</summary>
+    static int _channel;
+
+    /// <summary>Since the call has begun, be it for the one before it.</summary>
+    static bool _wasGranted;
 
     /// <param name="channel">0 for a new one.</param>
     static bool Begin(int type, int channel, int partner, string title)
     {
         if (IsOn || !Player.Plays) return false;
 
-        _type = type;
+        (_type, _channel, _wasGranted) = (type, channel, false);
         Partner = partner;
         Title = title;
         Since = -1;
         Volume = 1;
         IsMuted = OtherSpeaks = PartnerIsMuted = false;
-        (Talk.sUserID, Talk.iChannelId, Talk.CleanDicWhenUserQuit) = ($"{Player.Role.Id}", (uint)channel, true);
+        (Talk.sUserID, Talk.CleanDicWhenUserQuit) = ($"{Player.Role.Id}", true);
         Changed?.Invoke();
         Talk.Init();        // each time, since it asks for the microphone
         return true;
@@ -112,17 +108,26 @@ public class Call : Feature
         if (!IsOn) return;
 
         _answer.Start();
+        AskForChannel();
+    }
+
+    static void AskForChannel()
+    {
+        Talk.iChannelId = (uint)_channel;
         Talk.StartRealCall((uint)_type);
     }
 
     static void OnGranted(VTCallHelper.GS2CEnterChannelClass grant)
     {
-        if (!IsOn)
+        _wasGranted = true;
+        if (!IsOn || grant.iType != _type || (_channel != 0 && grant.cid != _channel))
         {
             Talk.StopRealCall((int)LeaveChannelReason.PlayerExitBySelf);    // he has hung up while it was on its way
+            if (IsOn && _answer.IsRunning) AskForChannel();
             return;
         }
 
+        _channel = grant.cid;
         foreach (int member in grant.dMember.Keys)
             if (_type == Friend && member != Player.Role.Id) Partner = member;
         if (_type == Team || grant.dMember.Count > 1) OnAnswered();
@@ -201,11 +206,12 @@ public class Call : Feature
 
     static void OnEnded(int channel)
     {
-        if (_invitations.Remove(channel, out ConfirmPanelData? question)) ConfirmPanelMgr.Instance.Withdraw(question);
-        else if (!IsOn) return;
+        bool wasInvited = Invitations.Withdraw(channel);
+        if (IsOn ? channel != _channel : !wasInvited) return;
 
         bool wasRinging = Partner != 0 && Since < 0;
         Toast.Show(wasRinging ? "Call_Declined" : "Call_Ended");
+        _channel = 0;       // there is none to leave
         HangUp();
     }
 
@@ -225,8 +231,8 @@ public class Call : Feature
         if (!IsOn) return;
 
         // Until the channel is granted, the client has none to leave; but the caller waits for the one whose invitation was accepted.
-        if (!Talk.IsOnRealTalk && Talk.iChannelId != 0) Talk.LeaveChannel(_type, (int)Talk.iChannelId, (int)reason);
-        _type = Partner = 0;
+        if (!Talk.IsOnRealTalk && _channel != 0) Talk.LeaveChannel(_type, _channel, (int)reason);
+        _type = _channel = Partner = 0;
         _answer.Stop();
         _line.Stop();
         Talk.StopRealCall((int)reason);
@@ -237,6 +243,8 @@ public class Call : Feature
     sealed class Limit(float seconds, int result)
     {
         PubTimer? _timer;
+
+        internal bool IsRunning => _timer != null;
 
         internal void Start() => _timer ??= Timers.AddTimer(seconds, false, () => Fail(result));
 

@@ -28,7 +28,8 @@ public class SpokenLine() : ChatKind(1)
 
 class VoiceBubble : GameView
 {
-    const float Width = 328, AroundText = 82, LeastText = 34, MostText = 5 * LeastText;
+    const float Width = 328, AroundText = 82, LeastText = 34, MostText = 360;     // ten lines, for all that can be said in 15 s
+    const int Longest = 400;        // characters of that height, however narrow
 
     VoiceMessage? _message;
 
@@ -46,14 +47,16 @@ class VoiceBubble : GameView
         if (_message != null) _message.Changed -= OnChanged;
     }
 
-    void OnChanged() => ChatDialog.Resize(Transform.Parent!, Refresh());
+    void OnChanged() => ChatDialog.OnResized(Transform.Parent!, Refresh());
 
     Vector2 Refresh()
     {
         Parts.Get<B3Image>("Icon")!.SetPath(VoiceMessage.Playing == _message ? "Icon/Sound" : "Icon/Play");
         Label words = Parts.Get<Label>("Words")!;
-        words.Text = _message!.Text == "" ? "……" : _message.Text;
-        float height = Math.Clamp(words.PreferredHeight, LeastText, MostText);
+        string text = words.Text = _message!.Text == "" ? "……" : _message.Text;
+        for (int length = Math.Min(text.Length, Longest); words.PreferredHeight > MostText; length -= 1 + length / 20)
+            words.Text = text.Substring(0, char.IsHighSurrogate(text[length - 1]) ? length - 1 : length) + "…";
+        float height = Math.Max(words.PreferredHeight, LeastText);
         words.Transform.SizeDelta = new Vector2(words.Transform.SizeDelta.x, height);
         return new Vector2(Width, AroundText + height);
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Client;
 using Engine;
 using VTPublic.ConfirmPanel;
@@ -26,7 +27,6 @@ public class VoiceMessages : Feature
         GameConsole.Add("语音", "#clips", "删除全部语音文件", _ =>
         {
             VTCallManager.DeleteAllRecordCall(null);
-            _known.Clear();
             return "已删除";
         });
 
@@ -46,12 +46,13 @@ public class VoiceMessages : Feature
         _started = true;
     }
 
-    /// <summary>The first to ask for one has it fetched and transcribed.</summary>
+    /// <summary>The first to ask for one has it fetched and transcribed. What a sender puts behind its path makes no other clip of it.</summary>
     internal static VoiceMessage At(string address)
     {
-        if (_known.TryGetValue(address, out VoiceMessage? known)) return known;
+        string clip = Uri.TryCreate(address, UriKind.Absolute, out Uri? parts) ? parts.GetLeftPart(UriPartial.Path) : address;
+        if (_known.TryGetValue(clip, out VoiceMessage? known)) return known;
 
-        VoiceMessage message = _known[address] = new VoiceMessage(address);
+        VoiceMessage message = _known[clip] = new VoiceMessage(address);
         if (VTCallInitHelper.bRecordOn) message.Fetch();
         return message;
     }
@@ -85,6 +86,9 @@ public class VoiceMessages : Feature
 /// <summary>A clip of the chat, and what is known of it so far.</summary>
 class VoiceMessage(string address)
 {
+    /// <summary>Seconds for a text. None comes of one that is blocked.</summary>
+    const float LongestWait = 15;
+
     string? _file;
     bool _isComing, _isWanted;
 
@@ -118,7 +122,11 @@ class VoiceMessage(string address)
     {
         (_isComing, _file) = (false, fetched ? file : null);
         Show(fetched ? "" : Translated(DownloadFailNotice));
-        if (fetched) VoiceMessages.Clips.InsertToTranslateQueue(file, OnText, VoiceMessages.Audience);
+        if (fetched)
+        {
+            VoiceMessages.Clips.InsertToTranslateQueue(file, OnText, VoiceMessages.Audience);
+            VoiceMessages.Clips.StartTask(WaitForText());
+        }
         if (fetched && _isWanted) Play();
         _isWanted = false;
     }
@@ -126,6 +134,12 @@ class VoiceMessage(string address)
     static string Translated(string notice) => TranslatorManager.Instance.GetTranslation(notice, true);
 
     void OnText(int code, string text) => Show(code == 0 ? Transcript = text : GameText.Of("Voice_NoText"));
+
+    IEnumerator WaitForText()
+    {
+        yield return new WaitSeconds(LongestWait);
+        if (Text == "") Show(GameText.Of("Voice_NoText"));
+    }
 
     void Show(string text)
     {
@@ -137,7 +151,7 @@ class VoiceMessage(string address)
     internal void Tap()
     {
         if (Playing == this) StopPlaying();
-        else if (_file != null) Play();
+        else if (VTCallManager.Url2FileMap.TryGetValue(address, out _file)) Play();     // old clips go from the device
         else if (VTCallInitHelper.bRecordOn)
         {
             _isWanted = true;

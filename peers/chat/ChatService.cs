@@ -36,7 +36,8 @@ public sealed class ChatService : Service
         if (kind == Typed) text = string.Concat(text.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
         if (text == "") return;
 
-        PacketWriter line = new PacketWriter(Command).Integer(sender.Id, 4).LongText(sender.Name, 1).Integer(kind, 1).LongText(text, 2);
+        PacketWriter line = new PacketWriter(Command).Integer(sender.Id, 4).LongText(sender.Name, 1).Integer(kind, 1).LongText(text, 2)
+            .Integer(Random.Shared.Next(1, int.MaxValue), 4);       // the luck of the dice in it, the same for all
         foreach (Session player in Game.Players) player.Send(line);
     }
 }

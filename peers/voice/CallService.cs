@@ -16,9 +16,12 @@ public sealed class CallService : Service
 
     const byte Asked = 69, Told = 82, Team = 1, Friends = 3;
 
+    /// <summary>Why somebody leaves: he has not even come.</summary>
+    const int Declined = 10;
+
     enum Message : byte { Enter = 1, Invitation, Added, Removed, Ended, Restarted, Reconnect, States, Members, ServerId, Result = 100 }
 
-    enum Result { Failed = 1, NoTeam = 3, NoChannel = 5, NotInChannel = 6, TooMany = 75 }
+    enum Result { Failed = 1, NoTeam = 3, NoChannel = 5, NotInChannel = 6, TooMany = 75, TooOften = 99 }
 
     /// <param name="Password">Each has his own, so that none can sign in as another.</param>
     sealed record Member(Session Session, Role Role, string Password)
@@ -31,6 +34,11 @@ public sealed class CallService : Service
         internal List<Member> Members { get; } = [];
         internal HashSet<int> Invited { get; } = [];
     }
+
+    static readonly TimeSpan Peace = TimeSpan.FromMinutes(1);
+
+    /// <summary>When a friend has declined a caller's invitation.</summary>
+    readonly Dictionary<(int Caller, int Friend), DateTimeOffset> _declined = [];
 
     readonly List<Channel> _channels = [];
     int _lastId = 6;
@@ -80,7 +88,10 @@ public sealed class CallService : Service
             case Enter when channel != null && (type == Team || member != null || channel.Invited.Remove(role.Id)): Admit(channel, session, role); break;
             case Enter: Refuse(session, Result.NoChannel); break;
             case LeaveIt when member != null: Leave(session); break;
-            case LeaveIt when channel != null && channel.Invited.Remove(role.Id): End(channel); break;
+            case LeaveIt when channel != null && channel.Invited.Remove(role.Id):
+                if (packet.Integer(1) == Declined) _declined[(channel.Members[0].Role.Id, role.Id)] = Now;
+                End(channel);
+                break;
             case LeaveIt: break;    // it has just ended
             case AudioStatus when member != null:
                 member.AudioStatus = packet.Integer(1);
@@ -117,6 +128,7 @@ public sealed class CallService : Service
     void Invite(Session session, int friendId)
     {
         if (ChannelOf(session) is not { Type: Friends } channel) Refuse(session, Result.NotInChannel);
+        else if (_declined.TryGetValue((session.Role, friendId), out DateTimeOffset then) && Now - then < Peace) Refuse(session, Result.TooOften);
         else if (Game.Players.FirstOrDefault(player => player.Role == friendId) is not { } friend || ChannelOf(friend) != null) Refuse(session, Result.Failed);
         else if (channel.Invited.Add(friendId)) friend.Send(About(channel, Message.Invitation).LongText(channel.Members[0].Role.Name, 1));
     }
@@ -151,9 +163,7 @@ public sealed class CallService : Service
         _channels.Remove(channel);
         TellAll(channel, About(channel, Message.Ended));
         foreach (Member member in channel.Members) Relay.Drop(channel.Id, member.Role.Id);
-
-        // Not those who talk elsewhere by now: a client takes any channel's end for that of its own
-        foreach (Session invited in Game.Players.Where(player => channel.Invited.Contains(player.Role) && ChannelOf(player) == null)) invited.Send(About(channel, Message.Ended));
+        foreach (Session invited in Game.Players.Where(player => channel.Invited.Contains(player.Role))) invited.Send(About(channel, Message.Ended));
     }
 
     static PacketWriter Begin(Message message) => PacketWriter.Public(Told, (byte)message);

@@ -32,7 +32,7 @@ public sealed class ClipService : Service
 
     WebAnswer Fetch(WebCall call)
     {
-        string file = Path.Combine(Folder, Path.GetFileName(call.Path));
-        return File.Exists(file) ? new WebAnswer(File.ReadAllBytes(file), "application/octet-stream") : WebAnswer.Empty(404);
+        string name = Path.GetFileName(call.Path), file = Path.Combine(Folder, name);
+        return call.Path == "/" + name && File.Exists(file) ? new WebAnswer(File.ReadAllBytes(file), "application/octet-stream") : WebAnswer.Empty(404);
     }
 }

@@ -14,7 +14,12 @@ public class PhoneScreen : Component, IKeyTaker
     /// <summary>A sheet with a button for each choice. An empty title or text is left out.</summary>
     /// <param name="icon">A picture of the phone's atlas.</param>
     public static void Ask(string title, string text, string[] choices, Action<int> chosen, string icon = "Info") =>
-        App.Post(() => Open<PhoneScreen>("Question").Fill(icon, title, text, choices, chosen));
+        App.Post(() =>
+        {
+            PhoneScreen screen = Open<PhoneScreen>("Question");
+            screen.Fill(icon, title, text, choices, chosen);
+            Glass.Over(screen.Transform);
+        });
 
     /// <summary>The same as a page of another app, which takes the whole screen.</summary>
     public static void OpenApp(string app, string title, string text, string[] choices, Action<int> chosen, string icon = "Info") => App.Post(() =>
@@ -149,7 +154,7 @@ public class PhoneScreen : Component, IKeyTaker
         {
             case PadButton.DPadUp or PadButton.DPadLeft: Move(-1); break;
             case PadButton.DPadDown or PadButton.DPadRight: Move(1); break;
-            case PadButton.South: Submit(); break;
+            case PadButton.South when _chosen != null: Submit(); break;     // games are played with it, so the cross has to choose first
             case PadButton.East: Back?.Invoke(); break;
         }
     }

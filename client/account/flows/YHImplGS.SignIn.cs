@@ -68,13 +68,15 @@ public static partial class YHImplGS
         MakeCurrent(user, password);
         host?.Invoke(user, password);
 
-        IPubInterface? game = PubInterfaceMgr.Instance.GetPubInterface();
-        if (device == null || game?.IsLoginSuccess() != true || game.GetDeviceAccount() != device) return true;
+        if (device == null || !Plays(device)) return true;
 
         MakeCurrent(device, secret!);
         (before!.YunheAccount, AccountBindInfo) = (platform, binds);
         return false;
     }
+
+    /// <summary>A player who has left the game is still the current one.</summary>
+    static bool Plays(string? device) => PubInterfaceMgr.Instance.GetPubInterface() is { } game && game.IsLoginSuccess() && game.GetDeviceAccount() == device;
 
     public static void SwitchAccountWithMobile(string mobileUser, string mobilePwd) => LogInWithPermission((user, password) =>
     {
@@ -157,8 +159,8 @@ public static partial class YHImplGS
     public static void RequestSwitchAccount(string account, string password, string deviceID, YunheDelegate<IConversionResult>? handler)
     {
         CachedYunheAccount = account;
-        string? current = YH.YunheImpl.LoggedIn ? AccessAuthentication.CurrentAccessAuthentication!.YunheAccount : "";
-        if (account == current) ErrorOccur(Fault.AccountPlays);
+        AccessAuthentication? current = YH.YunheImpl.LoggedIn ? AccessAuthentication.CurrentAccessAuthentication : null;
+        if (current?.YunheAccount == account && Plays(current.MobileUsername)) ErrorOccur(Fault.AccountPlays);
         else Convert(PlatformScope(account, password, deviceID), result => Switch(result, handler));
     }
 

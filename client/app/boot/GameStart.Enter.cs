@@ -23,8 +23,11 @@ public partial class GameStart
             PostUpdateInit();
             return;
         }
-        ScriptHostManager.Init();
-        ScriptHostManager.InvokeStaticMethod("Q7B3.Middleware.HotfixMiddleware", "ForceShowLoginUI");
+        ResManager.Instance.EvenIfPatchedBadly(() =>
+        {
+            ScriptHostManager.Init();
+            ScriptHostManager.InvokeStaticMethod("Q7B3.Middleware.HotfixMiddleware", "ForceShowLoginUI");
+        }, undo: ScriptHostManager.GiveUpModule);
     }
 
     IEnumerator CheckReviewAndUpdate()
@@ -76,7 +79,15 @@ public partial class GameStart
         while (IsAgeTipOpen) yield return null;    // somebody reads it
 
         EngineLog.LogWarning("[PreHandle] Load Scene...");
-        ResManager.Instance.sceneLoader.LoadScene("Login");
-        AppMain.logic.OnInitGameFinished();
+        try
+        {
+            AppMain.EnterGame();
+        }
+        catch
+        {
+            Owner.KeepOverLoads = m_PanelCanvas.Owner.KeepOverLoads = true;    // or the next scene would take the message away
+            ShowSingleSubmitBtnPanel(GetText(CannotStart), App.Quit);
+            throw;
+        }
     }
 }

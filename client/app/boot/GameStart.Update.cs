@@ -13,7 +13,6 @@ namespace Q7B3;
 public partial class GameStart
 {
     bool m_CheckUpdateFinished;
-    bool m_UpdateErr;
     bool m_IsPreDownload;
     UpdaterHelper? m_UpdaterHelper;
     readonly WaitSeconds m_WaitOneSecond = new(1);
@@ -31,7 +30,7 @@ public partial class GameStart
         if (App.Options.Platform is PlatformKind.Android or PlatformKind.IPhone or PlatformKind.Windows)
         {
             yield return UpdateFiles();
-            if (m_IsPreDownload || m_UpdateErr) yield break;
+            if (m_IsPreDownload) yield break;
 
             yield return null;
             if (App.Options.Platform == PlatformKind.Android) m_UpdaterHelper!.DeleteApkInNeed();
@@ -164,11 +163,13 @@ public partial class GameStart
 
     void AskForMobileData(object? sender, EventArgs e)
     {
+        if (m_UpdaterHelper!.networkAllowType == DownloadNetworkAllowType.BothAllow) return;    // the download goes on already
+
         ShowConfirmPanel(GetText("C_Gamesatrt_20268"), () => Allow(DownloadNetworkAllowType.BothAllow), () => Allow(DownloadNetworkAllowType.WifiOnly));
 
         void Allow(DownloadNetworkAllowType networks)
         {
-            m_UpdaterHelper!.networkAllowType = networks;
+            m_UpdaterHelper.networkAllowType = networks;
             ClosePanel();
             if (networks == DownloadNetworkAllowType.WifiOnly) ShowSingleSubmitBtnPanel(GetText(WaitsForWifi), () => Allow(DownloadNetworkAllowType.BothAllow));
         }
@@ -204,17 +205,11 @@ public partial class GameStart
             : string.Format(CultureInfo.InvariantCulture, GetText("C_Gamesatrt_20275"), (int)failure.error);
         ShowRetryPanel(message, retry: () =>
         {
-            m_UpdateErr = false;
             ClosePanel();
             StartUpdater();
-        }, submit: () =>
-        {
-            m_CheckUpdateFinished = true;
-            ClosePanel();
-        });
+        }, submit: App.Quit);    // without the update there is no way on
         EngineLog.LogError($"更新失败，错误类型：{failure.error}");
         EngineLog.LogError(failure.msg);
-        m_UpdateErr = true;
     }
 
     void OnPreDownload(object? sender, EventArgs e)

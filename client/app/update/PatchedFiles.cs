@@ -8,8 +8,11 @@ static class PatchedFiles
     /// <summary>A patch may make these anew. After a new package was installed, they are cleaned.</summary>
     internal static readonly string[] Folders = ["AssetBundles", "PubData", "Audio", "HotFixModules", "PythonRes"];
 
+    /// <summary>What the player has chosen and seen. A package may have some for the first start, and then the lists of its patches name them, too.</summary>
+    static readonly string[] Settings = ["setting.ini", "redpointsave.ini"];
+
     /// <summary>What the client stores where patches go, too.</summary>
-    static readonly string[] Own = ["update.ini", "PubData/ini/", "PubData/vgw/"];
+    static readonly string[] Own = ["update.ini", "PubData/ini/", "PubData/vgw/", .. Settings];
 
     /// <summary>What else a patch brings has to have a place in the package, so that no list has to name all that the client stores.</summary>
     internal static bool MayBring(string path)
@@ -59,6 +62,7 @@ static class PatchedFiles
         var list = VTUpdateIni.Of(text);
         if (!list.HasFileList) throw new InvalidDataException("The patch list is incomplete");
 
+        foreach (string path in Settings.Where(PackagedFiles.HasFile)) list.RemoveFile(path);
         HashSet<string> paths = [.. list.GetFiles()];
         if ((paths.FirstOrDefault(path => !MayBring(path)) ?? paths.FirstOrDefault(path => Above(path).Any(paths.Contains))) is { } refused)
             throw new InvalidDataException($"The patch list names \"{refused}\", which no patch may write");

@@ -18,12 +18,12 @@ public enum RequestError
 /// </summary>
 public static class UrlRequestTools
 {
-    /// <summary>For a document in whole, for a file without a new byte.</summary>
+    /// <summary>Without a new byte, so that a long list may take its time on a slow line. What blocks has to be whole by then.</summary>
     const int TimeLimitSeconds = 5;
 
     const int MostRedirects = 9;
 
-    internal static WebRequest NewRequest(string method, string url) => new(method, url) { TimeLimit = TimeLimitSeconds };
+    internal static WebRequest NewRequest(string method, string url) => new(method, url) { SilenceLimit = TimeLimitSeconds };
 
     public static IEnumerator Request(string url, Action<WebRequest>? onRequestSuccess, Action<RequestError>? onRequestFailed, string urlAppend) => new Attempts(url, urlAppend)
     {
@@ -39,6 +39,7 @@ public static class UrlRequestTools
         {
             FirstFailed = "[UpdaterHelper] Request url sync failed. RequestUrl: {0}, Reason: {1}",
             FallbackFailed = "[UpdaterHelper] Request url failed. RequestUrl: {0}, Reason: {1}",
+            Make = address => new WebRequest("GET", address) { TimeLimit = TimeLimitSeconds },
             Succeeded = onRequestSuccess,
             Failed = (error, _) =>
             {

@@ -80,6 +80,7 @@ public class VTUpdateIni : IniFile
 
     public string[] GetFiles() => [.. this[Files].Keys];
     public void SetFiles(IniSection files) => this[Files] = files;
+    internal void RemoveFile(string relativePath) => this[Files].Remove(relativePath);
 
     string[] Entry(string relativePath) => this[Files][relativePath].GetString().Split('|');
 

@@ -180,7 +180,7 @@ public class PadSteering : Component
         return new Rect(low, high - low);
     }
 
-    static Vector2 MiddleOf(Transform place) => Rect.NormalizedToPoint(AreaOf(place), new Vector2(0.5f, 0.5f));
+    internal static Vector2 MiddleOf(Transform place) => Rect.NormalizedToPoint(AreaOf(place), new Vector2(0.5f, 0.5f));
 
     // The keys
 

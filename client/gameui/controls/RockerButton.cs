@@ -20,6 +20,9 @@ public class RockerButton : Component, IPointerDown, IPointerUp, IPointerClick, 
 
     bool IsJoystick => rockerType == RockerType.RokerBtn;
 
+    // Of a joystick; another finger beside it changes nothing
+    FingerHold _hold;
+
     public void SetRockerType(RockerType type)
     {
         rockerType = type;
@@ -37,6 +40,8 @@ public class RockerButton : Component, IPointerDown, IPointerUp, IPointerClick, 
 
     public void OnPointerDown(PointerEvent? e)
     {
+        if (IsJoystick && e != null && !_hold.Take(e)) return;
+
         ShowPressed(true);
         if (!IsJoystick)
         {
@@ -55,7 +60,7 @@ public class RockerButton : Component, IPointerDown, IPointerUp, IPointerClick, 
 
     public void OnDrag(PointerEvent? e)
     {
-        if (IsJoystick && Aim(e, out Vector2 way)) onDrag?.Invoke(DragType.Draging, way);
+        if (IsJoystick && e != null && _hold.IsOf(e) && Aim(e, out Vector2 way)) onDrag?.Invoke(DragType.Draging, way);
     }
 
     /// <summary>Moves the knob below the finger, as far as the pad goes.</summary>
@@ -72,6 +77,8 @@ public class RockerButton : Component, IPointerDown, IPointerUp, IPointerClick, 
 
     public void OnPointerUp(PointerEvent? e)
     {
+        if (IsJoystick && e != null && !_hold.IsOf(e)) return;
+
         ShowPressed(false);
         if (!IsJoystick) return;
 

@@ -8,6 +8,9 @@ public class B3ScrollItemData
 {
     public bool notIsFristShow;
 
+    /// <summary>The logic has seen it, on whichever cell: that was its first show.</summary>
+    internal bool Known;
+
     /// <summary>May show as selected without a gamepad.</summary>
     public bool select;
 }

@@ -128,6 +128,7 @@ public partial class B3ScrollGridView : RecyclingGrid<B3ScrollItemData, B3Scroll
         Action<int, Transform, bool>? selectCallback)
     {
         StopTasks();
+        Context.inCoroutine = false;    // at once, also where a cell of that wave calls
         Context.gridView = this;
         Context.GetDelayTime = () => cellDisplayDelay;
         (Context.cellDelayList, Context.enableDelayShow, Context.onShowed) = ([], true, onShowed);

@@ -28,7 +28,6 @@ public abstract class B3ScrollScriptCellBase<TContext> : ScrollRectCell_Script<B
     SceneObject m_Prefab = null!;
     Transform? m_PrefabParent;
     float m_Position;
-    bool curIsFirstShow;
 
     public bool waitForDelayShow { get; set; }
 
@@ -62,10 +61,10 @@ public abstract class B3ScrollScriptCellBase<TContext> : ScrollRectCell_Script<B
         m_IsVisible = visible;
 
         B3ScrollItemData? item = GetItemData();
-        if (item != null && !Context.enableDelayShow) item.notIsFristShow = true;
+        if (item != null && !Context.enableDelayShow) item.notIsFristShow = item.Known = true;
 
         bool delays = Context.enableDelayShow && Context.GetDelayTime() > 0;
-        bool isForgotten = Instance == null && !Context.cellDelayList.Contains(this);     // it got the item of a cell that waited for it
+        bool isForgotten = Instance == null && !Waits;      // it got the item of a cell that waited for it
         if (visible && delays && item != null && (isForgotten || !item.notIsFristShow))
         {
             item.notIsFristShow = true;
@@ -78,6 +77,9 @@ public abstract class B3ScrollScriptCellBase<TContext> : ScrollRectCell_Script<B
         CreaterGameObject();
         base.SetVisible(visible);
     }
+
+    /// <summary>Hidden until its turn has come.</summary>
+    bool Waits => Context.cellDelayList.Contains(this);
 
     public void TryDelayShow()
     {
@@ -95,7 +97,6 @@ public abstract class B3ScrollScriptCellBase<TContext> : ScrollRectCell_Script<B
         if (!m_IsVisible || lastIndex != m_Index || GetItemData() is not { } item) return;
 
         UpdatePosition(m_Position);
-        curIsFirstShow = true;
         UpdateContent(item);
     }
 
@@ -103,8 +104,9 @@ public abstract class B3ScrollScriptCellBase<TContext> : ScrollRectCell_Script<B
     {
         if (Instance == null) return;
 
-        bool first = curIsFirstShow || !itemData.notIsFristShow;
-        (curIsFirstShow, itemData.notIsFristShow) = (false, true);
+        bool first = !itemData.Known && !Waits;
+        itemData.notIsFristShow = true;
+        itemData.Known |= first;
         Context.onCellShowCallback?.Invoke(m_Index, Instance.Transform, first);
         ClearUnnecessary(itemData);
     }

@@ -227,7 +227,11 @@ public class B3ScrollViewPage : Component, IDragBegin, IDragEnd, IUIControl
     /// <summary>Seconds; 0 where the pages do not turn by themselves.</summary>
     public float GetPageIntervalTime() => isAutoPlay && intervalTime > 0 && pageItems.Count > 1 ? intervalTime : 0;
 
-    public void PageAutoPlay() => ScrollPageTo(currentPageIndex + 1 < pageItems.Count ? currentPageIndex + 1 : 0);
+    /// <summary>The next page, or the first one after the last. While a finger drags them, none.</summary>
+    public void PageAutoPlay()
+    {
+        if (!isDrag) ScrollPageTo(currentPageIndex + 1 < pageItems.Count ? currentPageIndex + 1 : 0);
+    }
 
     public Transform? GetCurrent() => content != null && currentPageIndex >= 0 && currentPageIndex < content.Count ? content[currentPageIndex] : null;
 

@@ -51,12 +51,12 @@ public class LanguageManager : Singleton<LanguageManager>
 
     public void SetGameAllLanguage(string language)
     {
-        if (!App.Options.BatchMode) Store(language);
         SetPlatformName(null);
 
         Dictionary<string, string> textDir = [];
         foreach (string table in (string[])[m_PrefabsJsPath, m_LanguageTextPath, m_LanguageCommonPath, m_Guidelanguage, m_ChineseKeyLanguage])
             InitMultiLanguage(textDir, table, language);
+        if (!App.Options.BatchMode) Store(language);
         TranslatorManager.Instance.InitData(language, textDir);
         UpdateLanguage();
     }
@@ -80,19 +80,18 @@ public class LanguageManager : Singleton<LanguageManager>
     }
 
     /// <summary>A table that is missing or broken takes nothing from the others.</summary>
+    /// <exception cref="JsonException">It is broken, and the package may have a better one.</exception>
     static JArray ReadTable(string path)
     {
         try
         {
-            if (JsonTools.DeserializeJsonByResPath(path) is JArray table) return table;
-
-            EngineLog.LogError($"{path} holds no table of texts");
+            return JsonTools.DeserializeJsonByResPath(path) as JArray ?? throw new JsonSerializationException($"{path} holds no table of texts");
         }
-        catch (Exception error) when (error is JsonException or FileNotFoundException)
+        catch (Exception error) when (error is FileNotFoundException || error is JsonException && ResManager.Instance.IgnoresPatches)
         {
             EngineLog.LogException(error);
+            return [];
         }
-        return [];
     }
 
     public string GetStringFromJson(JToken jsonData, string key) => jsonData is JObject entry && entry[key] is JValue { Value: string text } ? text : "";

@@ -55,12 +55,15 @@ public partial class RichText : Label
         DestroyItems();
         foreach (Match tag in GetParseRegex(tagType).Matches(sourceString))
         {
-            if (!int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out int id)) continue;
+            if (IsColor(sourceString, tag.Index) || !int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out int id)) continue;
 
             (TagInfo[0], TagInfo[1], TagInfo[2], TagInfo[3]) = (Size, id, tag.Groups[tagType == RichTextTagType.Emote ? 1 : 2].Value, tag.Length);
             if (AppMain.logic?.GetRichTextItem(tagType, TagInfo) is { } item) m_RichTextItems[tag.Index] = item;
         }
     }
+
+    /// <summary>The "#30ff00" of a colour's mark-up reads like an emote.</summary>
+    static bool IsColor(string text, int at) => text.AsSpan(0, at).EndsWith("<color=") && text.IndexOf('>', at) - at is 7 or 9;
 
     void DestroyItems()
     {

@@ -14,7 +14,7 @@ public class B3MultiTouchScrollRect : ScrollRect
 
     protected override void OnFrame()
     {
-        if (Input.Touches.Count == 0 || initialTouchCount == 0) initialTouchCount = Input.Touches.Count;
+        if (Input.Touches.Count == 0) initialTouchCount = 0;
     }
 
     public override void OnDragBegin(PointerEvent? e)
@@ -40,7 +40,10 @@ public class B3MultiTouchScrollRect : ScrollRect
         if (!IsPhone) return true;
 
         int count = Input.Touches.Count;
-        if (e == null || count < Math.Max(1, minimumTouchCount) || count != initialTouchCount) return false;
+        if (e == null || count < Math.Max(1, minimumTouchCount)) return false;
+
+        if (initialTouchCount == 0) initialTouchCount = count;      // no two fingers land in the same frame
+        if (count != initialTouchCount) return false;
 
         int averaged = Math.Clamp(maximumTouchCount, 1, count);
         Vector2 sum = Vector2.zero;

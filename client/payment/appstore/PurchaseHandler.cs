@@ -18,6 +18,7 @@ public class PurchaseHandler(Store StoreObj)
 
         StoreObj.ConsumeHandler.ToConsumeLocal();
         (Product, _purchase) = (product, purchase);
+        purchase.MoveTo(PurchaseState.Asked);
         NetHelper.GetOrder(VTStore.AppleAppStore, product, GetOrderSucceed, GetOrderFailed);
     }
 

@@ -33,6 +33,7 @@ public abstract class ProviderStore<TCode>(VTStore kind, TCode paid) where TCode
         }
         remember?.Invoke();
         (CallFunc, _purchase) = (callFunc, purchase);
+        purchase.MoveTo(PurchaseState.Asked);
         NetHelper.GetOrder(kind, new VTProduct(productID), GetOrderSucceed, GetOrderFailed);
     }
 
@@ -43,7 +44,7 @@ public abstract class ProviderStore<TCode>(VTStore kind, TCode paid) where TCode
         if (store != kind) Logger.Log($"GetOrderSucceed:StoreType match error, input storeType={store}");
         else if (_purchase is { State: PurchaseState.Asked })
         {
-            _purchase.MoveTo(PurchaseState.Granted);
+            _purchase.MoveTo(PurchaseState.WithStore);
             Pay(table);
         }
     }
@@ -66,13 +67,8 @@ public abstract class ProviderStore<TCode>(VTStore kind, TCode paid) where TCode
         Logger.Log($"OnPurchaseResult code={code}, msg={msg}");
         object result = Enum.ToObject(typeof(TCode), code);
         bool isEarlier = _purchase is { State: PurchaseState.Asked };    // an app that was left tells at last
-        if ((int)code != OpenSDK && !isEarlier)
-        {
-            End(result, msg);
-            return;
-        }
-        if (!isEarlier) _purchase?.MoveTo(PurchaseState.WithStore);
-        CallFunc?.Invoke(result, msg);
+        if ((int)code != OpenSDK && !isEarlier) End(result, msg);
+        else CallFunc?.Invoke(result, msg);
     }
 
     /// <summary>The store is free before the game is told, which may buy again at once.</summary>

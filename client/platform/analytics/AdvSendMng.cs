@@ -112,7 +112,7 @@ public class AdvMsg(string actionValue, string secretKey, string downloadChannal
 
     public void SendAdvRet(WebRequest request)
     {
-        bool delivered = request is { NetworkError: false, Status: 200, Redirected: false };
+        bool delivered = request is { NetworkError: false, Status: 200, Diverted: false };
         if (delivered) Logger.Info("SendAdvRet responseValue={0}", request.Text);
         else if (request.NetworkError) Logger.Warning("SendAdvRet isNetworkError error={0}", request.Error);
         else Logger.Warning("SendAdvRet responseCode={0}", request.Status);

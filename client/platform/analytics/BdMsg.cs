@@ -47,7 +47,7 @@ public class BdMsg(List<string> m_url, string m_data, int m_sendInterval, int m_
 
     public void SendRet(WebRequest request)
     {
-        if (request is { NetworkError: false, Status: 200, Redirected: false })
+        if (request is { NetworkError: false, Status: 200, Diverted: false })
         {
             if (m_cacheData != null) BdCachingData.Instance.Drop(m_cacheData);
             m_actFinish?.Invoke(this);

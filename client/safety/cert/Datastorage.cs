@@ -64,11 +64,24 @@ public static class Datastorage
 
     static string s_DataPath => string.Format("{0}/{1}", App.Options.PersistentFolder, s_PersistentPath);
 
-    public static void CreateSaveFile()
+    public static void CreateSaveFile() => IfPossible(() =>
     {
         FileSystemManager files = FileSystemManager.Instance;
         if (!files.DirectoryExists(s_CertPath, ReadMode.OnlyPersistentDataPath)) files.CreateDirectory(s_CertPath);
         if (!files.FileExists(s_PersistentPath, ReadMode.OnlyPersistentDataPath)) files.CreateFile(s_PersistentPath);
+    });
+
+    /// <summary>With a full disk the tokens hold for this run of the game.</summary>
+    static void IfPossible(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.LogWarning(error.Message);
+        }
     }
 
     public static void AccountToken(string sAccount, string sToken)
@@ -86,7 +99,8 @@ public static class Datastorage
     {
         if (string.IsNullOrEmpty(sAcc)) return "";
 
-        string token = s_AccountToken.Remove(sAcc, out string? fresh) ? fresh : LoadData(sAcc);
+        string token = s_AccountToken.TryGetValue(sAcc, out string? known) ? known : LoadData(sAcc);
+        s_AccountToken[sAcc] = "";
         ChangeTokens(tokens => tokens.Remove(Hide(sAcc)));
         return token;
     }
@@ -124,6 +138,6 @@ public static class Datastorage
         IniFile file = LoadFile();
         change(file[s_Section]);
         CreateSaveFile();
-        file.Save(s_DataPath, FileMode.Create);
+        IfPossible(() => file.Save(s_DataPath, FileMode.Create));
     }
 }

@@ -35,12 +35,15 @@ public class Emote : Singleton<Emote>
     }
 
     /// <param name="rendered">A game of chance is played before its result shows.</param>
-    public SceneObject GetChatBoxEmoteSprite(int emoteID, bool rendered)
+    public SceneObject GetChatBoxEmoteSprite(int emoteID, bool rendered) => GetChatBoxEmoteSprite(emoteID, rendered, null);
+
+    /// <param name="luck">Draws the result of a game of chance; null leaves it to chance.</param>
+    public SceneObject GetChatBoxEmoteSprite(int emoteID, bool rendered, PseudoRandom? luck)
     {
         if (!Games.TryGetValue(emoteID, out (int First, int Last) results)) return GetEmoteSprite(emoteID);
 
         SceneObject image = EmotePackage.Copy("EmoteImage");
-        int resultId = App.Random.Next(results.First, results.Last + 1);
+        int resultId = luck?.Randint(results.First, results.Last) ?? App.Random.Next(results.First, results.Last + 1);
         if (Index.GetAnimationFromID(emoteID) is { } game && Index.GetAnimationFromID(resultId) is { } result)
             image.AddComponent<EmoteResultImage>().Init(emoteID, game, resultId, result, rendered);
         return image;

@@ -25,7 +25,11 @@ public class EmoteButton : EmoteImage
     public void SetCallBack(Action<int>? pointerEnter, Action? pointerExit, Action<int>? pointerDown, Action? pointerUp) =>
         (PointerEnter, PointerExit, PointerDown, PointerUp) = (pointerEnter, pointerExit, pointerDown, pointerUp);
 
-    public void OnPointerDown() => Reach(PointerDown);
+    public void OnPointerDown(PointerEvent? e = null)
+    {
+        if (!IsShow) Pointer.Follow(e);
+        Reach(PointerDown);
+    }
 
     public void OnPointerEnter() => Reach(PointerEnter);
 
@@ -61,10 +65,19 @@ public class EmoteButton : EmoteImage
 
 static class Pointer
 {
-    /// <summary>The first finger, else the mouse, in a rectangle's own units; so a swipe is as long in every window.</summary>
+    const int Mouse = -1;
+
+    static int _finger = Mouse;
+
+    /// <summary>Others may rest on the glass.</summary>
+    internal static void Follow(PointerEvent? pressed) => _finger = pressed?.Finger ?? Mouse;
+
+    /// <summary>What has pressed last, in a rectangle's own units; so a swipe is as long in every window.</summary>
     internal static Vector2 Within(Transform box)
     {
-        Vector2 screen = Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer;
+        Vector2 screen = Input.Pointer;
+        for (int i = 0; i < Input.Touches.Count; i++)
+            if (Input.Touches[i].Finger == _finger) screen = Input.Touches[i].Position;
         box.ScreenToLocal(screen, box.Owner.FindAbove<Canvas>()?.Top.Camera, out Vector2 local);
         return local;
     }

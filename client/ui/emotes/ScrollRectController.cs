@@ -23,7 +23,11 @@ public class ScrollRectController : Component
 
     public void ChangePage(bool isRight) => Turn(isRight ? 1 : -1);
 
-    public void OnPointerDown() => (NeedMove, _held, MouseDownX) = (false, true, Pointer.Within(Transform).x);
+    public void OnPointerDown(PointerEvent? e = null)
+    {
+        Pointer.Follow(e);
+        (NeedMove, _held, MouseDownX) = (false, true, Pointer.Within(Transform).x);
+    }
 
     public void OnPointerUp() => Turn(Pointer.Swipe(Transform, MouseDownX, SwipeLength));
 

@@ -41,7 +41,7 @@ public class HorizontalScrollView : ScrollView
         if (contentConstraintCount != before && TotalCount > 0) RefreshAll();
     }
 
-    public override float GetSize(Transform item) => contentSpacing + (gridLayout.Living()?.CellSize.x ?? PreferredSize(item, 0));
+    public override float GetSize(Transform item) => contentSpacing + (gridLayout.Living()?.CellSize.x ?? FindLength(item, 0));
 
     public override float GetDimension(Vector2 vector) => -vector.x;
 

@@ -132,11 +132,12 @@ public abstract partial class ScrollView
 
             if (Dragged || m_Content == null) continue;
 
+            FillView();     // what was bound anew may have grown
+
             // Items may have gone meanwhile, and a longer step would pass by the one that is looked for
             float step = Math.Min(speed * Clock.Delta, ViewLength), way = FindWay(Math.Min(index, TotalCount - 1), toEnd);
             arrived = Math.Abs(way) <= step;
             m_Content.AnchoredPosition += GetVector(arrived ? way : step * Math.Sign(way));
-            FillView();
         }
         StopMovement();
     }

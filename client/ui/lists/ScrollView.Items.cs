@@ -27,9 +27,16 @@ public abstract partial class ScrollView
             EngineLog.LogErrorFormat("Item {0} wants the template {1}, which the list does not have", itemIdx, name);
             return null;
         }
+        (int Start, int End) before = (itemTypeStart, itemTypeEnd);
         CallDataFun(itemIdx, view);
+        if (m_Content == null || before != (itemTypeStart, itemTypeEnd) || itemIdx >= TotalCount)
+        {
+            EngineObject.DestroyNow(view.Owner);    // the callback has changed the list, or ended it
+            return null;
+        }
         view.SetParent(m_Content, keepPlace: false);
         view.Owner.Active = true;
+        Layout.Now(view);       // it may fit its size to what it shows
         _rowsChanged = true;
         return view;
     }
@@ -44,11 +51,15 @@ public abstract partial class ScrollView
 
     void BindAll()
     {
-        for (int i = 0; i < m_Content!.Count; i++)
+        for (int i = 0; i < GetContentCount(); i++)
         {
             int index = FilterItemIdx(itemTypeStart + i);
-            CallDataFun(index, m_Content[i]);
-            OnShown(index, m_Content[i]);
+            Transform view = m_Content![i];
+            CallDataFun(index, view);
+            if (view == null || view.Parent != m_Content) continue;     // the callback has emptied the list
+
+            Layout.Now(view);
+            OnShown(index, view);
         }
     }
 

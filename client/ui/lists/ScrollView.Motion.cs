@@ -78,13 +78,12 @@ public abstract partial class ScrollView : IWheel
 
     Bounds BoundsOf(Transform t)
     {
-        t.GetCorners(m_Corners);
+        t.GetCorners(m_Corners, viewRect);
         Vector3 min = Vector3.positiveInfinity, max = Vector3.negativeInfinity;
         foreach (Vector3 corner in m_Corners)
         {
-            Vector3 seen = viewRect.PointToLocal(corner);
-            min = Vector3.Min(min, seen);
-            max = Vector3.Max(max, seen);
+            min = Vector3.Min(min, corner);
+            max = Vector3.Max(max, corner);
         }
         return Bounds.Between(min, max);
     }

@@ -113,11 +113,14 @@ public abstract partial class ScrollView : DragArea
     /// <summary>The room that a view takes up along the list, with the space behind it.</summary>
     public abstract float GetSize(Transform item);
 
-    /// <summary>What the item's layout components ask for, else its own size.</summary>
-    protected static float PreferredSize(Transform item, int axis)
+    // Units; without any room, a row would end the list
+    const float Thinnest = 0.1f;
+
+    /// <summary>What the content's layout gives an item: as much as it asks for, or the size that it has.</summary>
+    protected float FindLength(Transform item, int axis)
     {
-        float preferred = Layout.Preferred(item, axis);
-        return preferred > 0 ? preferred : axis == 0 ? item.Rect.width : item.Rect.height;
+        bool asks = hovLayout != null && hovLayout.SizeItems;
+        return Math.Max(Thinnest, asks ? Layout.Preferred(item, axis) : axis == 0 ? item.Rect.width : item.Rect.height);
     }
 
     /// <summary>How far a way leads towards later items.</summary>

@@ -16,7 +16,7 @@ public class VerticalScrollView : ScrollView
             EngineLog.LogError("[VerticalScrollView] unsupported GridLayoutGroup constraint", this);
     }
 
-    public override float GetSize(Transform item) => contentSpacing + (gridLayout.Living()?.CellSize.y ?? PreferredSize(item, 1));
+    public override float GetSize(Transform item) => contentSpacing + (gridLayout.Living()?.CellSize.y ?? FindLength(item, 1));
 
     public override float GetDimension(Vector2 vector) => vector.y;
 

@@ -90,10 +90,11 @@ public class VTCallNetHelper : Singleton<VTCallNetHelper>
         GS2CDelPlayerCB?.Invoke(type, channel, player, name);
     }
 
+    /// <summary>It may be one to which he was only invited.</summary>
     static void GS2CRemoveChannel(NetInterface net)
     {
         (int type, int channel) = (net.UnpackInt(1), net.UnpackInt(4));
-        if (PubInterfaceMgr.Instance.GetPubInterface() is { } game) Manager.ClearnRealTalkInfo(game.GetRoleID());
+        if (channel == Manager.iChannelId && PubInterfaceMgr.Instance.GetPubInterface() is { } game) Manager.ClearnRealTalkInfo(game.GetRoleID());
         GS2CRemoveChannelCB?.Invoke(type, channel);
     }
 

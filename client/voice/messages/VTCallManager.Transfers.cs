@@ -22,6 +22,7 @@ public partial class VTCallManager
     }
 
     const int LargestClip = 1 << 20, LongestDownload = 30;     // bytes, seconds
+    const long MostKept = 32 << 20;     // bytes of all clips on this device
 
     static readonly WaitSeconds NextPoll = new(0.1f);
 
@@ -47,6 +48,17 @@ public partial class VTCallManager
     {
         Url2FileMap.Clear();
         LastDLURL = "";
+    }
+
+    /// <param name="callback">Gets each address that led to it.</param>
+    void ForgetFile(string file, Action<string>? callback)
+    {
+        foreach (string url in Url2FileMap.Where(known => known.Value == file).Select(known => known.Key).ToArray())
+        {
+            callback?.Invoke(url);
+            Forget(url);
+        }
+        File2TranslateMap.Remove(file);
     }
 
     void Forget(string url)
@@ -140,6 +152,7 @@ public partial class VTCallManager
 
         m_logger.Info("Url2FileMap " + Url2FileMap.Count);
         Url2FileMap.TryAdd(url, entry.File);
+        DropOldClips();
         Tell(() => entry.UploadCallback?.Invoke(true, url));
         m_logger.Info("上传文件成功: " + url);
     }
@@ -187,7 +200,11 @@ public partial class VTCallManager
     void OnDownloaded(RecordEntry entry, bool saved, string file)
     {
         m_logger.Info("下载PollLoadTaskWrap rid :" + entry.Rid + "|" + entry);
-        if (saved) Url2FileMap.TryAdd(entry.Url, file);
+        if (saved)
+        {
+            Url2FileMap.TryAdd(entry.Url, file);
+            DropOldClips();
+        }
         else if (LastDLURL == entry.Url) LastDLURL = "";
 
         Tell(() => entry.DownloadCallback?.Invoke(saved, file));
@@ -195,4 +212,25 @@ public partial class VTCallManager
             foreach (Action<string> listener in NotifyOnDownloadMap.ToArray()) Tell(() => listener(file));
         m_logger.Info((saved ? "下载文件成功: " : "下载文件失败: ") + file);
     }
+
+    /// <summary>With their transcripts. Whoever wants one again fetches it anew.</summary>
+    void DropOldClips() => Disk.Later(() =>
+    {
+        try
+        {
+            long kept = 0;
+            string[] old = [.. Directory.GetFiles(m_sVtaPath).Concat(Directory.GetFiles(m_sDownloadPath))
+                .OrderByDescending(File.GetLastWriteTimeUtc).SkipWhile(file => (kept += new FileInfo(file).Length) <= MostKept)];
+            foreach (string file in old)
+            {
+                File.Delete(file);
+                File.Delete(TranscriptFileOf(file));
+            }
+            if (old.Length > 0) App.Post(() => Array.ForEach(old, file => ForgetFile(file, null)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            m_logger.Warning("Old clips stay: {0}", error.Message);
+        }
+    });
 }

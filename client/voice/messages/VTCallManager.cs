@@ -202,12 +202,7 @@ public partial class VTCallManager : Component
 
         m_logger.Info("删除录音文件 " + file);
         if (File.Exists(file)) File.Delete(file);
-        foreach (string url in Url2FileMap.Where(known => known.Value == file).Select(known => known.Key).ToArray())
-        {
-            callback?.Invoke(url);
-            Forget(url);
-        }
-        File2TranslateMap.Remove(file);
+        ForgetFile(file, callback);
         if (File.Exists(TranscriptFileOf(file))) File.Delete(TranscriptFileOf(file));
     }
 

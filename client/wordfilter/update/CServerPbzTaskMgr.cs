@@ -36,6 +36,8 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
             return;
         }
         bInit = true;
+        if (_loading == Wanted) return;
+
         DropWork();
         if (HoldsLists)
         {
@@ -44,17 +46,19 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
         }
         if (ForgetApplied()) ShieldInfo.Instance.OnTmpShieldChanged();      // the cache brings them again
         CUpdateTool.DelUselessPbzFile();
+        _loading = Wanted;
         DoLoadLocalPbzTask();
     }
 
     internal void SwitchMode(bool newMode)
     {
         Config.IsUseNewUpdate = newMode;
-        DropWork();
+        bool goesOn = _loading == Wanted;
+        if (!goesOn) DropWork();
         DoUnInitCallBack();
         StopPostVersionsTimer();
         SetInit(false);
-        if (!HoldsLists)
+        if (!goesOn && !HoldsLists)
         {
             ShieldInfo.Instance.ClearAllWordsList();
             ForgetApplied();
@@ -66,18 +70,20 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
     // What the checkers hold of each list. It may be ahead of a cache that can't be written.
 
     readonly Dictionary<string, int> _applied = [];
-    bool? _loadedMode;
+    string? _held, _loading;
     bool _inBatch;
 
     internal int AppliedVersion(string type) => _applied.GetValueOrDefault(type);
 
-    /// <summary>Each login tells the mode. If it is still the same, with the same lists, all words stay.</summary>
-    bool HoldsLists => !_inBatch && _loadedMode == Config.IsUseNewUpdate && _applied.Keys.ToHashSet().SetEquals(CUpdateTool.GetPbzTypeList());
+    /// <summary>The mode and its lists. Each login tells the mode; if both are still the same, all words stay, and what is loading goes on.</summary>
+    static string Wanted => $"{CUpdateTool.GetFilePath()} {string.Join(' ', CUpdateTool.GetPbzTypeList())}";
+
+    bool HoldsLists => !_inBatch && _held == Wanted;
 
     bool ForgetApplied()
     {
         _applied.Clear();
-        (_loadedMode, _inBatch) = (null, false);
+        (_held, _inBatch) = (null, false);
         return ShieldInfo.Instance.ForgetDeltas();
     }
 
@@ -89,6 +95,7 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
         CSaveShieldTmpDataMgr.ClearServerPbzTmpData();
         CSaveShieldTmpDataMgr.ClearLocalPbzTmpData();
         _batchWaits = false;
+        _loading = null;
     }
 
     /// <summary>Queues a task of a <see cref="TASKCLASS"/> for each item; pFunction runs after the last.</summary>
@@ -124,7 +131,7 @@ public class CServerPbzTaskMgr : Singleton<CServerPbzTaskMgr>
         CSaveShieldTmpDataMgr.ClearLocalPbzTmpData();
         Tasks.SetTaskRun(false);
         foreach (string type in CUpdateTool.GetPbzTypeList()) _applied[type] = CUpdateTool.GetMaxVersion(type);
-        _loadedMode = Config.IsUseNewUpdate;
+        (_held, _loading) = (_loading ?? Wanted, null);
         SetPostVersionsTimer();
         Log.Info("加载本地屏蔽字任务完成!!!");
         _askedAgain = _batchWaits;      // that post asks for what such a batch may lack

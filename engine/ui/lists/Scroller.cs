@@ -35,8 +35,9 @@ public sealed class Scroller : DragArea, IWheel
     {
         if (rowLength == _rowLength && last == _last) return;
 
+        double pulled = _moves && !_travels ? Exact - Within(Exact) : 0;    // beyond an end, from where it comes back by itself
         (_rowLength, _last) = (rowLength, last);
-        _told = Exact = Within(Exact);
+        _told = Exact = Within(Exact - pulled) + pulled;
         (_trip.From, _trip.To) = (Within(_trip.From), Within(_trip.To));
     }
 

@@ -90,6 +90,23 @@ public sealed class GamePageViewTests : GamepadTest
     }
 
     [Fact]
+    public void Pages_do_not_turn_by_themselves_under_a_finger()
+    {
+        _view.openScrollMode = true;
+        Touch(Phase.Began, 140);
+        Touch(Phase.Moved, 120);
+        Touch(Phase.Moved, 0);
+        float held = Position;
+        _view.PageAutoPlay();
+        Pass(1);
+        Assert.Equal(held, Position);
+
+        Touch(Phase.Ended, 0);
+        Pass(2);
+        Assert.Equal(0.5f, Position);
+    }
+
+    [Fact]
     public void Toggles_know_their_pages_after_one_was_taken_out()
     {
         Toggle last = _view.pageItems[2].toggle!;

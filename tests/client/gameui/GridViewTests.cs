@@ -82,6 +82,18 @@ public sealed class GridViewTests : GamepadTest
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.02f)]
+    public void Cell_that_appears_may_fill_its_grid_anew(float delay)
+    {
+        B3ScrollGridView grid = MakeGrid(delay);
+        grid.Owner.Active = true;
+        grid.InitScrollView(100, (_, _, _) => grid.InitScrollView(7, Show));
+        Pass(1);
+        Assert.Equal(7, grid.Owner.FindAllBelow<CanvasGroup>().Count);
+    }
+
     [Fact]
     public void Adapted_cells_fill_the_row()
     {
@@ -103,6 +115,44 @@ public sealed class GridViewTests : GamepadTest
         Step();
         Assert.Equal(3 * columns, grid.Owner.FindAllBelow<CanvasGroup>().Count);
         Assert.Equal(-10, grid.GetTransByIndex(columns)!.LocalPosition.y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(50)]
+    [InlineData(250)]
+    [InlineData(700)]
+    public void Each_item_is_told_once_that_it_is_new_whatever_the_width_becomes(float width)
+    {
+        B3ScrollGridView grid = MakeGrid(delay: 0.02f);
+        grid.Owner.Active = true;
+        List<int> first = [];
+        grid.InitScrollView(100, (index, _, isFirst) => first.AddRange(isFirst ? [index] : []));
+        Step(6);
+        grid.Transform.SizeDelta = new(width, 300);
+        Pass(1);
+        Assert.Equal(first.Order().Distinct(), first.Order());
+        Assert.Equal(grid.GetGridCells().Where(cell => cell.IsVisible).Select(cell => cell.Index).Except(first), []);
+    }
+
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(39, 1)]      // the new items follow there
+    public void Data_that_change_leave_a_pulled_grid_under_the_finger(int from, int way)
+    {
+        B3ScrollGridView grid = MakeGrid();
+        Fill(grid, 40);
+        grid.JumpTo(from, Alignment.Upper);
+        float end = grid.scroller.Position;
+        Touch(Phase.Began, 0, -140 * way);
+        for (int y = -120; y <= 140; y += 20) Touch(Phase.Moved, 0, y * way);
+        float pulled = grid.scroller.Position;
+        Assert.InRange((pulled - end) * way, 0.5f, 1.5f);
+
+        grid.RefreshCurrent(60);
+        Step();
+        Assert.Equal(pulled, grid.scroller.Position);
+        Touch(Phase.Moved, 0, 141 * way);
+        Assert.Equal(pulled, grid.scroller.Position, 0.02f);
     }
 
     [Fact]

@@ -23,9 +23,9 @@ public sealed class RockerTests : GamepadTest
         Step();
     }
 
-    static void Finger(Phase phase, float x)
+    static void Finger(Phase phase, float x, int finger = 1)
     {
-        App.Push(RawInput.Finger(1, phase, Middle + new Vector2(x, 0)));
+        App.Push(RawInput.Finger(finger, phase, Middle + new Vector2(x, 0)));
         Step();
     }
 
@@ -44,6 +44,21 @@ public sealed class RockerTests : GamepadTest
         Assert.False(_rocker.rockerBG.Owner.ActiveInScene);
         Assert.Equal([DragType.Begin, DragType.Draging, DragType.End], _heard.Select(told => told.Item1));
         Assert.Equal([0, way, way], _heard.Select(told => MathF.Round(told.Item2.x, 3)));
+    }
+
+    [Fact]
+    public void First_finger_leads()
+    {
+        Finger(Phase.Began, 0);
+        Finger(Phase.Moved, 30);
+        foreach (Phase phase in new[] { Phase.Began, Phase.Moved, Phase.Ended, Phase.Began }) Finger(phase, -40 - 5 * (int)phase, finger: 2);
+        Finger(Phase.Moved, 60);
+        Finger(Phase.Ended, 60);
+        Assert.Equal([0, 0.5f, 1, 1], _heard.Select(told => MathF.Round(told.Item2.x, 3)));
+
+        Finger(Phase.Began, 0);     // the other one still rests there
+        Finger(Phase.Moved, -60);
+        Assert.Equal((DragType.Draging, Vector2.left), _heard[^1]);
     }
 
     [Fact]

@@ -52,7 +52,8 @@ public sealed class TouchTests : GamepadTest
         Transform map = view.Content = Add<CanvasGroup>("Map", 1000, view.Transform).Transform;
         (view.minimumTouchCount, view.Inertia) = (2, false);
         Step();
-        TwoFingers(Phase.Began, 100);
+        Touch(Phase.Began, 50, finger: 2);
+        Touch(Phase.Began, -50);
         Touch(Phase.Moved, -50, 20);
         Touch(Phase.Moved, -50, 80);
         Assert.Equal(30, map.AnchoredPosition.y);
@@ -99,6 +100,16 @@ public sealed class TouchTests : GamepadTest
 
         Touch(Phase.Began, 25, finger: 2);
         Assert.Equal(0.75f, slider.Value);
+
+        // Back on the glass, but elsewhere
+        Touch(Phase.Ended, 25, finger: 2);
+        Touch(Phase.Began, 300, finger: 2);
+        Touch(Phase.Began, -25);
+        Touch(Phase.Ended, -25);
+        Touch(Phase.Began, 300);
+        Touch(Phase.Ended, 300, finger: 2);
+        Touch(Phase.Began, -50, 200, finger: 2);
+        Assert.Equal((0.25f, 0), (slider.Value, bar.Value));
     }
 
     [Fact]

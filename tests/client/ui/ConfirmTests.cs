@@ -64,6 +64,24 @@ public sealed class ConfirmTests : GamepadTest
         Assert.Equal((2, 2), (ConfirmPanelPool.ConfirmPool.countInactive, second.Transform.Parent!.Count));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]     // as when the role leaves that was asked
+    public void Answer_may_ask_the_next_question_at_once(bool withdraws)
+    {
+        ConfirmPanelData question = Question("一");
+        question.okAction = () =>
+        {
+            if (withdraws) ConfirmPanelMgr.Instance.Withdraw(question);
+            ConfirmPanelMgr.Instance.ShowConfirm(Question("二"));
+        };
+        Click(Part(Show(question), "ButtonConfirm"));
+        Step(20);       // no double click
+        Click(Part(Assert.Single(Dialogs), "ButtonConfirm"));
+        Assert.Equal("二 ok ", _heard);
+        Assert.Empty(Dialogs);
+    }
+
     [Fact]
     public void Failing_answer_closes_the_dialog()
     {

@@ -177,6 +177,65 @@ public class ListTests : GamepadTest
     }
 
     [Fact]
+    public void Opens_at_its_start_in_a_dialog_that_grows_from_nothing()
+    {
+        var list = MakeList<VerticalScrollView>();
+        ScrollRect area = Make<ScrollRect>("Area");
+        area.Content = new SceneObject("Text", area.Transform).Transform;
+        (area.Content.AnchorMin, area.Content.AnchorMax, area.Content.Pivot, area.Content.SizeDelta) = (Vector2.up, Vector2.one, Vector2.up, new(0, 5000));
+        area.Owner.Active = true;
+        list.Transform.LocalScale = area.Transform.LocalScale = Vector3.zero;
+        Fill(list, 1000);
+        for (int i = 1; i <= 5; i++)
+        {
+            list.Transform.LocalScale = area.Transform.LocalScale = Vector3.one * (i / 5f);
+            Step();
+        }
+        Assert.Equal(("0-5", 0, 0), (Seen(list), list.content!.AnchoredPosition.y, area.Content.AnchoredPosition.y));
+    }
+
+    [Theory]
+    [InlineData("fill")]
+    [InlineData("refresh")]
+    [InlineData("scroll")]
+    public void Binding_may_empty_the_list_or_end_its_dialog(string when)
+    {
+        foreach (Action<ScrollView> what in (Action<ScrollView>[])[list => list.Clean(), list => EngineObject.DestroyNow(list.Owner)])
+        {
+            var list = MakeList<VerticalScrollView>();
+            bool acts = when == "fill";
+            list.InitScrollView(MakeRow(), 100, (index, view) =>
+            {
+                if (!acts) return;
+
+                acts = false;
+                what(list);
+            });
+            acts = when != "fill";
+            if (when == "refresh") list.RefreshCurrent();
+            if (when == "scroll") Wheel(-5);
+            Step(2);
+            Assert.True(list == null || list.GetContentCount() == 0);
+            Assert.DoesNotContain(Logged, line => line.StartsWith("Exception", StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
+    public void Scrolls_to_the_end_of_a_last_row_that_has_just_grown()
+    {
+        var list = MakeList<VerticalScrollView>();
+        float last = 50;
+        list.InitScrollView(MakeRow(), 8, (index, view) => view.SetSize(1, index == 7 ? last : 50));
+        list.JumpToBottom();
+        Step(2);
+        last = 200;
+        list.RefreshCurrent();
+        list.ScrollToIndex(7, 2000);
+        Pass(1);
+        Assert.Equal(1, list.GetPercent());
+    }
+
+    [Fact]
     public void Fling_slows_down()
     {
         var list = MakeList<VerticalScrollView>();

@@ -51,6 +51,7 @@ public sealed class PromptBoxTests : GamepadTest
         session.Send(box.Integer(0, 1).Integer(0, 4).Integer(0, 1).Integer(closes ? 1 : 0, 1));
         StepUntil(() => Dialog != null);
         Step(12);
+        StepUntil(() => Scene.FindComponent<Glass>() == null);
     }
 
     [Fact]

@@ -89,13 +89,23 @@ public sealed class WebRequestTests : IDisposable
         Assert.NotEmpty(request.Error);
     }
 
-    [Fact]
-    public void A_redirect_leads_to_the_body()
+    [Theory]
+    [InlineData("GET", 301, "/new?a=1", false)]
+    [InlineData("GET", 302, "/thanks", false)]
+    [InlineData("GET", 302, "http://localhost:{0}/?a=1", false)]
+    [InlineData("GET", 302, "http://localhost:{0}/signin", true)]
+    [InlineData("GET", 302, "http://localhost:{0}/signin?for=/old%3Fa=1", true)]
+    [InlineData("POST", 308, "http://localhost:{0}/new?a=1", false)]
+    [InlineData("POST", 307, "http://localhost:{0}/signin?for=/old", true)]
+    [InlineData("POST", 302, "/new?a=1", true)]
+    public void A_redirect_leads_to_the_body_and_tells_who_has_diverted_the_request(string method, int status, string place, bool diverted)
     {
-        using var server = new LocalServer((request, line) => line.WriteAsync(Encoding.ASCII.GetBytes(request.StartsWith("GET /old ", StringComparison.Ordinal)
-            ? "HTTP/1.1 301 Moved\r\nLocation: /new\r\nContent-Length: 0\r\nConnection: close\r\n\r\n" : "HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nnew")).AsTask());
-        using var request = new WebRequest("GET", server.Address + "old");
-        Assert.Equal("new", Finish(request).Text);
+        int port = 0;
+        using var server = new LocalServer((request, line) => line.WriteAsync(Encoding.ASCII.GetBytes(request.Contains(" /old?a=1 ", StringComparison.Ordinal)
+            ? $"HTTP/1.1 {status} Moved\r\nLocation: {string.Format(place, port)}\r\nContent-Length: 0\r\nConnection: close\r\n\r\n" : "HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nnew")).AsTask());
+        port = new Uri(server.Address).Port;
+        using var request = new WebRequest(method, server.Address + "old?a=1");
+        Assert.Equal(("new", diverted), (Finish(request).Text, request.Diverted));
     }
 
     [Fact]

@@ -47,8 +47,9 @@ public sealed class HitTests : CanvasTest
 
     [Theory]
     [InlineData(0.1f, 0, "Next ")]                // the other half of a double click
+    [InlineData(0.1f, 45, "Next ")]
     [InlineData(0.4f, 0, "Next Choice ")]
-    [InlineData(0.1f, 40, "Next Choice ")]        // meant for what stands there
+    [InlineData(0.1f, 60, "Next Choice ")]        // meant for what stands there
     public void Double_click_does_not_press_what_its_first_half_has_brought(float pause, float aside, string clicked)
     {
         SceneObject next = Make("Next  size=200,200\n  + Image"), choice = Make("Choice  size=200,200  active=false\n  + Image");
@@ -59,6 +60,33 @@ public sealed class HitTests : CanvasTest
         Step(1, pause);
         Click(At(next) + new Vector2(aside, 0));
         Assert.Equal(clicked, heard);
+    }
+
+    [Fact]
+    public void Quick_clicks_count_where_no_other_page_has_come()
+    {
+        string heard = "";
+        SceneObject less = Make("Less  at=-20,200  size=30,30\n  + Image"), more = Make("More  at=20,200  size=30,30\n  + Image");
+        less.AddComponent<Listener>().Told = _ => heard += "less ";
+        more.AddComponent<Listener>().Told = _ => heard += "more ";
+        foreach (SceneObject button in new[] { less, more, less }) Click(At(button));
+        Assert.Equal("less more less ", heard);
+
+        // Each click fills the list anew
+        SceneObject list = Make("List  size=200,200\n  + ScrollRect");
+        void Fill()
+        {
+            if (list.Transform.Count > 0) EngineObject.DestroyNow(list.Transform[0].Owner);
+            Make("Row  size=200,50\n  + Image", list.Transform).AddComponent<Listener>().Told = _ =>
+            {
+                heard += "row ";
+                Fill();
+            };
+        }
+        Fill();
+        Step(1, 1);
+        for (int i = 0; i < 3; i++) Click(At(list));
+        Assert.Equal("less more less row row row ", heard);
     }
 
     [Theory]

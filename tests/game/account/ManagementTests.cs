@@ -169,5 +169,16 @@ public sealed class ManagementTests : AccountTest
         player.Press("注册新帐号").Press("PanelRegister/ButtonBack").Press("忘记密码").Press("PanelResetPassword/ButtonBack").Press("切换帐号").Press("PanelChangeAccount/ButtonBack");
         player.Type("InputFieldPassword", "wrong-one").Hit(Key.Return).WaitFor("帐号或密码错误").Type("InputFieldPassword", Password).Hit(Key.Return).EnterRole();
         Assert.Equal(("1441", ""), (Selectors, Dialogs(player)));
+
+        // A login waits for the password as long as he does.
+        int logins = 0;
+        Servers.Game.AccountGates.Add((session, _) =>
+        {
+            if (logins++ == 0) session.Send(PacketWriter.Public(7, 11).LongText("", 1).LongText(Phone, 1));
+            return logins > 1;
+        });
+        player.Start().WaitFor("DialogVerfication");
+        Pass(15);
+        player.Type("InputFieldPassword", Password).Picture("verification-login").Hit(Key.Return).EnterRole();
     }
 }

@@ -169,6 +169,11 @@ public sealed class OperationTests : AccountTest
         player.Do(() => SwitchAccountWithMobile(guest, secret)).EnterRole().WaitFor("晨风");
         Assert.False(player.Ask(YHAccountSystem.IsBindingYunheAccount));
         player.Do(() => RequestSwitchAccount(Phone, Password, "", null)).EnterRole().WaitFor("晚霞");
+
+        // Who has left it can come back to it.
+        player.Press("BtnSettings").Press("帐号").Press("切换角色").Press("GUI_Role/Close").WaitFor("PanelLoginChoice");
+        Until(() => Servers.Game.Sessions is [{ Account: null }]);
+        player.Step(20).Do(() => RequestSwitchAccount(Phone, Password, "", null)).EnterRole().WaitFor("晚霞");
     }
 
     [Fact]

@@ -93,11 +93,16 @@ public sealed class BadPatchTests : GameTest
         PlayBadPatch(package);
     }
 
+    const string LoginView = "Login/GUI_Login";
+
     [Theory]
-    [InlineData("name=InfoText ", "name=InfoLine ")]
-    [InlineData("name=BtnSubmit ", "name=BtnSend ")]
-    public void Patched_launch_view_that_lacks_a_part_gives_way_to_the_packaged_one(string old, string now) =>
-        PlayBadPatch(Pack("bundles/UI/Prefabs/GameStart/GUI_GameStart.ui", old, now));
+    [InlineData("GameStart/GUI_GameStart", "name=InfoText ", "name=InfoLine ")]
+    [InlineData("GameStart/GUI_GameStart", "name=BtnSubmit ", "name=BtnSend ")]
+    [InlineData(LoginView, "name=BtnRetry ", "name=BtnAgain ")]
+    public void Patched_view_that_lacks_a_part_gives_way_to_the_packaged_one(string view, string old, string now) =>
+        PlayBadPatch(PackView(view, old, now));
+
+    string PackView(string view, string old, string now) => Pack($"bundles/UI/Prefabs/{view}.ui", old, now);
 
     void PlayBadPatch(string package)
     {
@@ -110,6 +115,37 @@ public sealed class BadPatchTests : GameTest
         player.Start().ReturnToHall().Errors.Clear();
         player.Start().ReturnToHall();
         Assert.Empty(player.Errors);
+    }
+
+    [Fact]
+    public void Patched_texts_that_cannot_be_read_give_way_to_the_packaged_ones()
+    {
+        Publish(Pack("bundles/JsonData/FormExport/prefablanguagesimplifiedchinese.json", "\"快速开始\"}", "\"快速开始\""));
+        NewPlayer().Expect("The patched files can't be used").Start().EnterHall().WaitFor("快速开始");
+    }
+
+    [Fact]
+    public void Settings_stay_the_players_though_the_package_has_some_and_a_patch_is_bad()
+    {
+        string package = CopyPackage(), patch = Path.Combine(Folder, "patch");
+        File.WriteAllText(Path.Combine(package, "setting.ini"), "[OTHER_SETTING]\nB3Language=TraditionalChinese\n");
+        DamagedFolderTest.CopyFiles(package, patch, DamagedFolderTest.FilesOf(package));
+        File.WriteAllText(Path.Combine(patch, ResDefine.filePath), "{");
+        Player player = NewPlayer().Expect("The patched files can't be used");
+        player.Package = package;
+        player.Start().EnterHall().WaitFor("快速開始").Do(() => Q7B3.UI.LanguageManager.Instance.SetGameAllLanguage("SimplifiedChinese"));
+
+        Publish(patch);
+        for (int start = 0; start < 2; start++) player.Start().ReturnToHall().WaitFor("快速开始");
+        Assert.NotEmpty(player.Errors);
+    }
+
+    [Fact]
+    public void Who_does_not_try_a_failed_update_again_leaves_the_game()
+    {
+        Servers.Web.Spoil = call => call.Path == "/update.txt" ? "status404" : null;
+        Player player = NewPlayer().Expect("").Launch().WaitFor("更新失败").Press("Dialog/BtnSubmit");
+        Until(() => !player.IsRunning);
     }
 
     [Fact]
@@ -130,8 +166,14 @@ public sealed class BadPatchTests : GameTest
         string package = CopyPackage();
         File.AppendAllText(Path.Combine(package, ResDefine.filePath), " ");
         Publish(package);
+        int loads = 0;
+        Servers.Web.Spoil = call => call.Path.EndsWith(ResDefine.filePath, StringComparison.Ordinal) && ++loads == 1 ? "down" : null;
         Player player = NewPlayer(PlatformKind.Android).Launch().Do(() => Device.Facts = new MobileNetwork()).WaitFor("当前正在使用移动网络");
-        player.Press("Dialog/BtnCancel").WaitFor("正在等待 Wi-Fi").Step(100, 0.1f).Picture("waits-for-wifi").Press("Dialog/BtnSubmit").PassLaunchScreen().EnterHall();
+        player.Press("Dialog/BtnCancel").WaitFor("正在等待 Wi-Fi").Step(100, 0.1f).Picture("waits-for-wifi").Press("Dialog/BtnSubmit");
+
+        Until(() => loads == 2);
+        Assert.False(player.Sees("当前正在使用移动网络"));    // he has allowed it
+        player.PassLaunchScreen().EnterHall();
     }
 
     [Fact]
@@ -164,6 +206,23 @@ public sealed class BadPatchTests : GameTest
     }
 
     [Fact]
+    public void Phone_without_room_for_a_new_package_keeps_the_last_one_or_says_so()
+    {
+        string data = Path.Combine(Folder, "data"), package = Path.Combine(data, "base.apk"), inTheWay = package + ".new";
+        Directory.CreateDirectory(inTheWay);
+        (int exitCode, string told) = RunProgram(data, "--frames", "3", "--platform", "Android");
+        Assert.Matches($@"^The phone can't take the game's package: .*{inTheWay}.*\n\z", told);
+        Assert.Equal(1, exitCode);
+
+        Directory.Delete(inTheWay);
+        Assert.Equal(0, RunProgram(data, "--frames", "3", "--platform", "Android").ExitCode);
+        Directory.CreateDirectory(inTheWay);
+        (exitCode, told) = RunProgram(data, "--frames", "3", "--platform", "Android");
+        Assert.StartsWith("The phone keeps its last package: ", told);
+        Assert.Equal(0, exitCode);
+    }
+
+    [Fact]
     public void Second_game_on_a_data_folder_ends_with_a_sentence_and_changes_nothing()
     {
         Player player = Start().EnterHall();
@@ -184,6 +243,10 @@ public sealed class BadPatchTests : GameTest
         foreach (string file in DamagedFolderTest.FilesOf(player.Data)) Directory.CreateDirectory(Path.Combine(player.Data, file + ".new"));    // in the way of each new content
         player.Start().ReturnToHall();
         Assert.Contains(player.Errors, error => error.Contains("pbz.ini"));
+
+        File.WriteAllText(Path.Combine(player.Data, "PythonRes"), "where the match's scripts belong");
+        player.Press("BtnMatch").WaitFor("存储空间不足");
+        Assert.True(player.Sees("GUI_Hall"));
     }
 
     [Fact]
@@ -204,6 +267,10 @@ public sealed class BadPatchTests : GameTest
         player.Package = CopyPackage();
         File.WriteAllText(Path.Combine(player.Package, "HotFixModules/Game/Game_dll.bytes"), "no module");
         player.Launch().WaitFor("游戏启动失败，请重启游戏或重新安装");
+
+        Publish(player.Package = PackView(LoginView, "name=BtnRetry ", "name=BtnAgain "));
+        player.Launch().WaitFor("游戏启动失败，请重启游戏或重新安装").Step(200, 0.1f).Picture("cannot-start").Press("Dialog/BtnSubmit");
+        Until(() => !player.IsRunning);
     }
 
     [Fact]

@@ -45,12 +45,12 @@ public sealed class ChatTests : GameTest
     [Fact]
     public void Line_sent_while_the_connection_comes_back_is_kept()
     {
-        Player ann = OpenChat(Start().EnterHall()).Type("GUI_Chat/Field", "都来了吗");
+        Player ann = OpenChat(Start().EnterHall()).Type("都来了吗");     // the field has the keys
         Session lost = KeepOut();
         Assert.Equal("都来了吗", Typed(ann.Hit(Key.Return).Step(5)));
 
         LetBackIn(lost);
-        ann.Press("发送").WaitFor("ChatRowOwn/都来了吗");
+        ann.Press("发送").WaitFor("ChatRowOwn/都来了吗").Hit(Key.Escape).WaitUntilGone("GUI_Chat");
     }
 
     [Fact]
@@ -69,12 +69,20 @@ public sealed class ChatTests : GameTest
     [Fact]
     public void Games_of_chance_end_on_a_result_as_large_as_any_emote()
     {
-        Player player = OpenChat(Start().EnterHall());
+        Player player = OpenChat(Start().EnterHall("晨风")), other = OpenChat(Start().EnterHall("晚霞"));
         for (int page = 0; page < 2; page++) player.Drag(PlaceOf(player, 8 + 15 * page), Vector2.left * 100, frames: 2).Step(20, 0.1f);
         player.Tap(PlaceOf(player, 180)).Step(4, 0.1f).Tap(PlaceOf(player, 190)).Press("发送").Until(() => Dialog.FindBelow<RichText>() != null).Step(20, 0.1f).Picture("chat-chance");
 
-        Assert.Matches("^18[1-6]:48 19[1-3]:48$", player.Ask(() => string.Join(' ', LastLine.Owner.FindAllBelow<EmoteImage>()
-            .Select(emote => $"{emote.EmoteID}:{emote.Transform.Rect.width * emote.Transform.LocalScale.x}"))));
+        string results = Results(player);
+        Assert.Matches("^18[1-6]:48 19[1-3]:48$", results);
+
+        // They are the same for all, and stay
+        Assert.Equal(results, Results(other.Step(30, 0.1f)));
+        OpenChat(player.Press("GUI_Chat/Close").WaitUntilGone("GUI_Chat")).Picture("chat-chance-again");
+        Assert.Equal(results.Replace(":48", ""), player.Ask(() => string.Join(' ', LastLine.Owner.FindAllBelow<EmoteResultImage>().Select(game => game.ResultEmoteID))));
+
+        static string Results(Player player) => player.Ask(() => string.Join(' ', LastLine.Owner.FindAllBelow<EmoteImage>()
+            .Select(emote => $"{emote.EmoteID}:{emote.Transform.Rect.width * emote.Transform.LocalScale.x}")));
     }
 
     [Fact]
@@ -98,6 +106,36 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void Reader_gets_as_much_of_a_line_as_can_be_typed_whatever_the_server_lets_through()
+    {
+        string a = new('a', 117), emotes = new('*', 30);
+        (string Sent, string Read)[] lines =
+        [
+            (string.Concat(Enumerable.Repeat("#1", 30)), emotes),       // fills the field
+            (string.Concat(Enumerable.Repeat("#1", 32_000)), emotes),
+            (a + "#12", a + "*"), (a + "#012", a), (a + "aa😀😀", a + "aa😀"),
+            ("a\n\r\tb\0", "a\u00A0\u00A0\u00A0b"),
+        ];
+        Player reader = OpenChat(Start().EnterHall());
+        Servers.Memory.Change(() =>
+        {
+            foreach ((string sent, _) in lines)
+                Servers.Game.Players.Single().Send(new PacketWriter(ChatService.Command).Integer(9, 4).LongText("小羽", 1).Integer(ChatService.Typed, 1).LongText(sent, 2));
+        });
+        reader.Until(() => Dialog.FindAllBelow<RichText>().Count == 6);
+        Assert.Equal(lines.Select(line => line.Read), reader.Ask(() => Dialog.FindAllBelow<RichText>().Select(text => text.Text.Replace("<room=50>", "*")).ToArray()));
+
+        // However many come at once, no frame makes more than a few rows of emotes
+        for (int i = 0; i < 60; i++) Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "小羽"), ChatService.Typed, lines[0].Sent));
+        int[] images = reader.Ask(() => Enumerable.Range(0, 100).Select(_ =>
+        {
+            GameProcess.Step();
+            return Dialog.FindAllBelow<EmoteImage>().Count;
+        }).ToArray());
+        Assert.InRange(images.Zip(images.Skip(1), (before, now) => now - before).Max(), 30, 120);
+    }
+
+    [Fact]
     public void Who_has_scrolled_back_stays_with_his_line_when_the_oldest_go()
     {
         Player reader = OpenChat(Start().EnterHall());
@@ -118,6 +156,8 @@ public sealed class ChatTests : GameTest
         Player player = OpenChat(Start().EnterHall()).Type("GUI_Chat/Field", "a #12 b").Press("发送").Until(() => Dialog.FindBelow<RichText>() != null).Step(2);
         Assert.Equal(("a\u00A0<room=50>\u00A0b", 2, 48f), player.Ask(() => (LastLine.Text, LastLine.m_RichTextItems.Keys[0], LastLine.Transform[0].Rect.width)));
 
+        Assert.Equal(1, player.Do(() => LastLine.Text = "<color=#12ff00>系统</color>#12").Ask(() => LastLine.m_RichTextItems.Count));
+
         player.Do(() => LastLine.Size = 30).Step(3);
         Assert.Equal((1, 60f), player.Ask(() => (LastLine.Transform.Count, LastLine.Transform[0].Rect.width)));
     }
@@ -128,6 +168,7 @@ public sealed class ChatTests : GameTest
     public void Picker_previews_turns_pages_and_remembers(PlatformKind platform, float scale)
     {
         Player player = OpenChat(Start(platform).Resize((int)(1334 * scale), (int)(750 * scale)).EnterHall());
+        player.Do(() => App.Push(RawInput.Finger(5, Phase.Began, new Vector2(5, 5))));      // rests there all the time
         Vector2 seventh = PlaceOf(player, 7), eighth = PlaceOf(player, 8);
         player.Point(Phase.Began, seventh).Step(2, 0.1f);
         Assert.False(player.Sees("EmoteTip"));

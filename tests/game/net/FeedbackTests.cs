@@ -14,7 +14,7 @@ public sealed class FeedbackTests : GameTest
         Player player = Start().EnterHall().Press("BtnSettings").Press("Help").Press("Feedback_Title").Press("提交").WaitFor("请输入您的建议");
         player.Type("PanelSuggestion/InputField", text + "多").WaitFor("300/300").Picture("feedback").Press("提交").WaitFor("感谢您的反馈").WaitUntilGone("AdviceUI");
         Assert.Equal(text, desk.Suggestions.Single().Text);
-        player.Press("Feedback_Title").WaitFor("0/300").Type("PanelSuggestion/InputField", "再说一句").Press("提交").WaitFor("3分钟内最多提交一条建议");
+        player.Press("Feedback_Title").WaitFor("0/300").Type("再说一句").Press("提交").WaitFor("3分钟内最多提交一条建议");
 
         // The reply comes while he is away.
         player.Quit();

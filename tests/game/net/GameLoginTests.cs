@@ -51,6 +51,19 @@ public sealed class GameLoginTests : GameTest
     }
 
     [Fact]
+    public void Player_who_is_sent_on_in_the_hall_is_not_left_there_without_a_server()
+    {
+        Player player = Start().EnterHall();
+        Servers.Game.Ignore = (_, packet) => packet is [GameServer.PublicCommand, 224, 6, ..];
+        Servers.Game.Players.Single().Send(PacketWriter.Public(224, 6).Integer(1, 4).Text("0123456789", 20).LongText("127.0.0.1", 1).Integer(Servers.Game.Neighbour.Port, 4).Integer(2, 4));
+        player.Until(Waits);
+        Pass(30);
+
+        Servers.Game.Ignore = null;
+        player.WaitFor("当前网络繁忙").Press("BtnResume").EnterRole();
+    }
+
+    [Fact]
     public void Player_whom_the_server_logs_out_does_not_come_back()
     {
         Player player = Start().EnterHall();

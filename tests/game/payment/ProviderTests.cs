@@ -24,8 +24,10 @@ public sealed class ProviderTests : ShopTest
         Assert.Equal(0, Gems);
 
         Servers.Web.Spoil = null;
-        player.Press("300 钻石").Press("BtnPay").WaitFor("300 钻石  ¥30.00").Picture("pay-app").Press("确认付款").WaitFor(Paid);
+        player.Press("300 钻石").Press("BtnPay").WaitFor("300 钻石  ¥30.00").Picture("pay-app").Press("确认付款").WaitFor("获得 300 钻石");
         WaitForBalance(player, 300);
+        player.Step(5);
+        Assert.False(player.Sees(Paid));    // nobody is to wait for what is there
         Pass(5);
         player.Picture("shop");
     }
@@ -41,6 +43,16 @@ public sealed class ProviderTests : ShopTest
 
         Shop.Refusal = 0;
         player.Press("重试").Press("确认付款");
+        WaitForBalance(player, 60);
+    }
+
+    [Fact]
+    public void Provider_that_never_reports_back_keeps_nobody_from_buying()
+    {
+        Player player = InShop(PlatformKind.Android).Do(() => Scene.Find("UnionPay_NativeMessage")!.Name = "lost");
+        Order(player, "银行卡").WaitFor("确认付款").Do(() => Scene.FindComponents<StandIns.PhoneScreen>().ForEach(screen => screen.Close()));
+        Pass(16);
+        Order(player, "电子钱包").Press("确认付款");
         WaitForBalance(player, 60);
     }
 

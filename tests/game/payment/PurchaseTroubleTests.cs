@@ -49,6 +49,7 @@ public sealed class PurchaseTroubleTests : AppStoreTest
 
     void Buy(Step step, Trouble trouble)
     {
+        int own = _expected.Count;
         _expected.Add((Role, step >= Step.Paid));
         using var opening = new ManualResetEventSlim(step != Step.Opening);
         Stop(step, opening);
@@ -60,11 +61,10 @@ public sealed class PurchaseTroubleTests : AppStoreTest
 
         bool waits = step < Step.Open, survives = step is Step.Opening or Step.Open && trouble != Trouble.GameKilled;
         if (waits && trouble is Trouble.PayAgain or Trouble.RoleSwitched) WaitForPatience();
-        Make(trouble, waits);
+        Make(trouble, isBusy: step == Step.Opening && _way == Store);
         opening.Set();
         if (survives) _player.Press("确认付款");
-        if (survives) _expected[^1] = (_expected[^1].Role, true);
-        if (step == Step.Ordered && trouble == Trouble.PayAgain) CutLine();    // an order is given up with its line alone
+        if (survives) _expected[own] = (_expected[own].Role, true);
 
         (int, bool)[] orders = [];
         Until(() => (orders = Servers.Memory.Change(() => Shop.Orders.Select(order => (order.Role, order.Paid)).ToArray())).SequenceEqual(_expected),
@@ -98,13 +98,15 @@ public sealed class PurchaseTroubleTests : AppStoreTest
     {
         Pass(15);
         _player.WaitFor("当前网络繁忙，请稍后再试");
+        Until(() => Servers.Game.Players.Any());    // an order that never came has cost him the line
     }
 
-    void Make(Trouble trouble, bool waits)
+    /// <param name="isBusy">The game has to wait for the receipt, which would go to the next order.</param>
+    void Make(Trouble trouble, bool isBusy)
     {
         switch (trouble)
         {
-            case Trouble.PayAgain when waits:
+            case Trouble.PayAgain when isBusy:
                 _player.Press("BtnPay").WaitFor("上一笔订单还在处理");
                 break;
             case Trouble.PayAgain:

@@ -132,7 +132,8 @@ public sealed class AnalyticsTests : GameTest
     [Fact]
     public void Flushes_send_nothing_twice_and_a_broken_cache_holds_nothing_up()
     {
-        Player ann = Start().EnterHall().Until(CacheIsEmpty);
+        Servers.Web.On("old.vantor.test/", _ => WebAnswer.Empty(308) with { Location = "http://collector.vantor.test/" });    // it has moved
+        Player ann = Start(settings: """{ "addresses": { "collectors": { "public": ["http://old.vantor.test/"] } } }""").EnterHall().Until(CacheIsEmpty);
         string cache = Path.Combine(ann.Data, BdCachingData.CACHING_PATH);
         File.WriteAllText(Path.Combine(cache, "BdData_1"), """[{"headers":{ "_enc":1},"bo""");
         File.WriteAllText(Path.Combine(cache, "BdData_2.new"), "[{");    // left by a kill
@@ -183,6 +184,9 @@ public sealed class AttributionTests : GameTest
     public void A_report_is_signed_as_the_service_expects()
     {
         Collector.AttributionKey = "SECRET";
+        string place = "http://moved.vantor.test/callback/log?{0}";
+        Servers.Web.On("ads.vantor.test/callback/log", call => WebAnswer.Redirect(string.Format(place, call.QueryText)));
+        Servers.Web.On("wifi.test/signin", _ => WebAnswer.Html("Please sign in to use this network"));
         Player ann = Start(PlatformKind.Android, """
             { "device": { "model": "Demo Phone", "brand": "Demo", "uniqueId": "aid1", "hardwareAddress": "AABBCCDDEEFF", "reachability": "Local",
                           "system": "Android OS 10 / API-29 (QKQ1)" } }
@@ -199,12 +203,16 @@ public sealed class AttributionTests : GameTest
             + "&channel=tg001&lang=simplifiedchinese&net=1&app_tracking_enabled=1&locale=zh_CN&build=Build/QKQ1&brand=Demo&signature=da9ed8b03899da49d4848f036b84cd6e",
             Collector.Reports[0]);
 
-        // The first try fails, and the next comes three minutes later.
+        // The first tries fail, and each next comes three minutes later.
+        place = "http://wifi.test/signin";
         Servers.Web.Spoil = call => call.Path == "/callback/log" ? "status500" : null;
         ann.Do(() => AdvSendMng.Instance.AdvLog("reg", "SECRET", "a&b #1+渠道%", 0));
         Until(() => ann.ReadLogs().Contains("SendAdvRet responseCode=500", StringComparison.Ordinal));
         Servers.Web.Spoil = null;
         Pass(181);
+        Until(() => ann.ReadLogs().Contains("SendAdvRet responseCode=200", StringComparison.Ordinal));
+        place = "http://moved.vantor.test/callback/log?{0}";
+        Pass(400);
         Until(() => Collector.Reports.Length == 2);
         Assert.Equal("a&b #1+渠道%", Requests.Last(call => call.Path == "/callback/log")["channel"]);
         Assert.DoesNotContain("AABBCCDDEEFF", ann.ReadLogs(), StringComparison.Ordinal);

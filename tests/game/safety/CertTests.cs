@@ -203,8 +203,13 @@ public sealed class CertTests : AccountTest
         Secret(Token);
         Accounts.Add(Tester, Password);
         Servers.Get<CertService>().GuardOf(Tester).Token = Token;
-        Player player = Start().EnterHall().Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Tester, Token));
-        string file = Path.Combine(player.Data, "user/cert/token.ini");
+        Player player = Start().EnterHall();
+        void SignUp() => player.Do(() => VTPublic.YhSdk.YHDelegate.OnSignUpYunhe!(1, Tester, Token));
+        string file = Path.Combine(player.Data, "user/cert/token.ini"), inTheWay = file + ".new";
+        Directory.CreateDirectory(inTheWay);    // as good as a full disk
+        SignUp();
+        Directory.Delete(inTheWay);
+        SignUp();
         Assert.Matches(@"\[token\]\s+BB926052E605F1E9399F03557B510FABBC749EF115F31F2E=715398ED720FF5AA97A06E697A1BCFF3", File.ReadAllText(file));
 
         Bind(Manage(player.Start().ReturnToHall()), Tester).Until(() => CertInvoke.IsCert());
@@ -246,7 +251,7 @@ public sealed class CertTests : AccountTest
         owner.Quit();
 
         Player player = LogInOn("PC").WaitFor("PanelVerifyPhone").Do(() => VTPublic.YhSdk.YHConfig.IsDiravuzLogin = true);
-        player.PadPress("登录其他帐号").WaitUntilGone("PanelVerifyPhone").Reach("帐号登录");
+        player.PadPress("登录其他帐号").WaitUntilGone("PanelVerifyPhone").Press("同意").Reach("帐号登录");
     }
 
     [Fact]
@@ -266,7 +271,7 @@ public sealed class CertTests : AccountTest
         OpenRow(player).Press("立即开启").WaitFor("尚未绑定手机号").WaitFor("DialogBindPhone");
 
         Servers.Game.Accounts.Remove(Accounts.Find(Mail)!.DeviceAccount);    // so that the next start ends at the welcome dialog
-        player.Start().WaitFor("该帐号不存在").Press("同意").Press("帐号登录").LogIn(Phone, Password).WaitFor("GUI_Role");
+        player.Start().WaitFor("该帐号不存在").Press("ToggleService/Off").Press("帐号登录").LogIn(Phone, Password).WaitFor("GUI_Role");
         Assert.Equal(2, Devices.Count);
     }
 

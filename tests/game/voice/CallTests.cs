@@ -23,13 +23,9 @@ public sealed class CallTests : VoiceTest
         Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞", PlatformKind.Android);
         int annsId = IdOf(ann);
 
-        ann.Press("BtnFriends").Press("晚霞/语音通话").Press("允许").WaitFor("晚霞/正在呼叫…");
-        bob.WaitFor("晨风邀请你语音通话").Press("挂断");
-        HasMicrophone(ann.WaitFor("对方没有接听"), open: false);
-
         // She gives up before he answers
-        ann.Press("晚霞/语音通话");
-        bob.WaitFor("晨风邀请你语音通话");
+        ann.Press("BtnFriends").Press("晚霞/语音通话").Press("允许").WaitFor("晚霞/正在呼叫…");
+        bob.WaitFor("晨风邀请你语音通话").Picture("call-invitation");
         ann.Press("晚霞/关闭通话");
         bob.WaitUntilGone("晨风邀请你语音通话");
 
@@ -38,7 +34,7 @@ public sealed class CallTests : VoiceTest
         Hears(bob, AnnsTone);
         Hears(ann, BobsTone);
         HearsNothing(ann, AnnsTone);
-        ann.WaitFor("晚霞/Speaks").WaitUntilGone("对方没有接听").Picture("call");
+        ann.WaitFor("晚霞/Speaks").Picture("call");
 
         // Mute and volume, which outlast the background
         HasMicrophone(ann.Press("晚霞/Microphone"), open: false);
@@ -56,6 +52,76 @@ public sealed class CallTests : VoiceTest
         HasMicrophone(ann.Press("晚霞/关闭通话"), open: false);
         HasMicrophone(bob.WaitFor("通话已结束").WaitUntilGone("CallBar/关闭通话"), open: false);
         Until(() => Server.Relay.Users.Length == 0);
+
+        // Who was declined can't ask again for a while, whatever his server lets him do
+        ann.Press("晚霞/语音通话");
+        bob.Press("挂断").WaitUntilGone("晨风邀请你语音通话");
+        HasMicrophone(ann.WaitFor("对方没有接听"), open: false);
+        ann.Press("晚霞/语音通话").WaitFor("操作太频繁");
+        Servers.Game.Players.Single(session => session.Role == IdOf(bob)).Send(Invitation(99, "晨风"));
+        Until(() => Packets.Contains("d1450303630000000a"));
+        Assert.False(bob.Sees("晨风邀请你语音通话"));
+        Pass(60);
+        ann.Press("晚霞/语音通话");
+        bob.WaitFor("晨风邀请你语音通话");
+    }
+
+    static PacketWriter Invitation(int channel, string caller) => new PacketWriter(209, 82, 2, 3).Integer(channel, 4).LongText(caller, 1);
+
+    [Fact]
+    public void Friend_who_gives_up_takes_only_his_own_question_along()
+    {
+        Player ann = Humming(AnnsTone, "晨风", PlatformKind.Android), bob = Humming(BobsTone, "晚霞"), cat = Humming(0, "林间");
+        cat.Press("BtnFriends").Press("晨风/语音通话").Press("允许");
+        ann.WaitFor("林间邀请你语音通话");
+        bob.Press("BtnFriends").Press("晨风/语音通话").Press("允许");
+        ann.WaitFor("晚霞邀请你语音通话").Press("接听").WaitFor("使用麦克风吗");
+
+        cat.Press("晨风/关闭通话");
+        ann.WaitUntilGone("林间邀请你语音通话").Press("允许").WaitFor("通话中");
+        Hears(ann, BobsTone);
+
+        // The same while they talk; but who does so again and again is not heard for a while
+        Session line = Servers.Game.Players.Single(session => session.Role == IdOf(ann));
+        for (int time = 2; time <= 3; time++)
+        {
+            line.Send(Invitation(99, "林间"));
+            ann.WaitFor("林间邀请你语音通话");
+            line.Send(new PacketWriter(209, 82, 5, 3).Integer(99, 4));
+            ann.WaitUntilGone("林间邀请你语音通话");
+        }
+        line.Send(Invitation(99, "林间"));
+        Until(() => Packets.Contains("d1450303630000000a"));
+        Hears(bob, AnnsTone);
+    }
+
+    [Theory]
+    [InlineData("#team")]
+    [InlineData("")]
+    public void Player_who_hangs_up_on_a_slow_line_can_call_again_at_once(string team)
+    {
+        List<byte[]> late = [];
+        Servers.Game.Withhold = (_, packet) =>
+        {
+            bool isLate = packet is [0xd1, 0x52, 1 or 100, ..];
+            if (isLate) late.Add(packet);
+            return isLate;
+        };
+        Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞");
+        if (team != "") JoinTeam(ann);
+        else ann.Press("BtnFriends").Press("晚霞/语音通话").Press("允许");
+        Until(() => late.Count == 1);
+        if (team != "") ann.Press("CallBar/关闭通话").Press("BtnFriends");
+        else ann.Press("晚霞/关闭通话");
+        ann.Press("晚霞/语音通话");
+        Until(() => late.Count == 2);
+
+        // The first channel is granted during the second call, and the second refused
+        Servers.Game.Withhold = null;
+        Session line = Servers.Game.Players.Single(session => session.Role == IdOf(ann));
+        foreach (byte[] packet in late) line.Send(new PacketWriter(packet));
+        bob.WaitFor("晨风邀请你语音通话").Press("接听").Press("允许").WaitFor("通话中");
+        Hears(ann, BobsTone);
     }
 
     [Fact]

@@ -208,7 +208,7 @@ public sealed class VoiceMessageTests : VoiceTest
     {
         Player bob = OpenChat(Start().EnterHall());
         Servers.Web.Spoil = call => call.Host == ClipService.Host ? "status404" : null;
-        Say();
+        string address = Say();
         bob.WaitFor("请点击语音条重试").Picture("chat-voice-failed");
 
         string evil = "http://evil.test/";
@@ -223,9 +223,21 @@ public sealed class VoiceMessageTests : VoiceTest
         Assert.Empty(Files(bob, "Download"));
         Assert.Empty(bob.Ask(() => VTCallManager.Url2FileMap));
 
+        // There is room for it, since old clips go
+        using (FileStream old = File.Create(Path.Combine(bob.Data, "VTCall", "Download", "old.mvta"))) old.SetLength(32 << 20);
         Servers.Web.Spoil = null;
         bob.Press("VoiceBubble/Play").WaitFor(Speech.Text);
-        Assert.Single(Files(bob, "Download"));
+        Until(() => Files(bob, "Download").Length == 1);
+        Assert.EndsWith(Path.GetFileName(Files(bob, "Download").Single()), address);
+
+        // One that has gone is fetched again, but not for another address of the same clip
+        Assert.Empty(Files(bob.Command("#clips").WaitFor("已删除").CloseConsole(), "Download"));
+        bob.Press("VoiceBubble/Play");
+        Until(() => Files(bob, "Download").Length == 1);
+        int asked = Requests.Count;
+        Say(address + "?1");
+        bob.Until(() => Eyes.Find("VoiceBubble").Count == 2).Step(5);
+        Assert.DoesNotContain(Requests.Skip(asked), call => call.Host == ClipService.Host);
 
         // The chat itself asks nobody but the file service
         Say(evil + "a.mvta");
@@ -233,6 +245,23 @@ public sealed class VoiceMessageTests : VoiceTest
         Assert.DoesNotContain(Requests, call => call.Host == "evil.test");
 
         Assert.Empty(Files(bob.Command("#clips").WaitFor("已删除"), "Download"));
+    }
+
+    [Fact]
+    public void Chat_stays_at_its_end_when_a_long_text_comes_and_tells_when_none_does()
+    {
+        Speech.Text = "我在三号场地等你们一起热身，带上球拍和水，别忘了叫上小羽还有林间，今天的比赛很重要，我们先练习发球，再练习网前，最后打一局，输的人请大家喝水";
+        Player bob = OpenChat(Start().EnterHall());
+        for (int i = 0; i < 8; i++) Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "林间"), ChatService.Typed, "早上好"));
+        Say();
+        bob.WaitFor(Speech.Text).Picture("chat-voice-long");
+        Assert.InRange(bob.Ask(() => Eyes.Get<ScrollRect>("GUI_Chat/List").NormalizedPosition.y), 0, 0.001f);
+
+        Speech.Text = "21比19，11比21";     // blocked, as any long number
+        Say();
+        bob.WaitFor("……");
+        Pass(20);
+        bob.WaitFor("没能转成文字").Picture("chat-voice-blocked");
     }
 
     [Fact]

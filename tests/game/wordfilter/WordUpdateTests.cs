@@ -188,6 +188,19 @@ public sealed class WordUpdateTests : GameTest
     }
 
     [Fact]
+    public void Login_right_after_the_start_does_not_hold_up_the_cache()
+    {
+        const string Loads = "执行加载本地屏蔽字库任务";
+        Hold(13, 212);
+        Player player = Settled(212);
+        int loads = Count(player, Loads);
+        player.Start().ReturnToHall();
+        Assert.True(player.Ask(() => CSplitAddMgr.Instance.IsPbzTaskRun()));
+        player.Until(() => Rests(212) && Masks("w13xw212x"));
+        Assert.Equal(loads + 1, Count(player, Loads));
+    }
+
+    [Fact]
     public void Words_that_come_while_the_cache_is_read_are_applied_after_it()
     {
         Hold(13, 42);

@@ -145,6 +145,7 @@ public class PanelVerifyPhone : CodeDialog
     protected override void OnCreated()
     {
         Connect("ModuleVerifyNum/ButtonGetNum", OnSendBtn, OnEndCountDown);
+        Transform.OnClick("ModuleTitle/ButtonClose", OnClose);
         Transform.OnClick("ButtonOtherAccount", OnOtherAccount);
         Transform.OnClick("ButtonNoInform", OnNoInform);
         _number = Transform.Child<InputField>("ModulePhoneNum/InputField");
@@ -161,11 +162,12 @@ public class PanelVerifyPhone : CodeDialog
         base.Open(args);
         m_IsClickGetCodeBtn = false;
 
-        // At a login that offers no choice there is nothing to go back to, but another account.
+        // At a login that offers no choice there is nothing to go back to, but a way out and another account.
         bool isDeadEnd = IsInstall && IsSetup && !HadChoice;
         Transform.Show("TextInstall", IsInstall && IsSetup);
         Transform.Show("TextApplication", IsInstall && !IsSetup);
         Transform.Show("ModuleTitle/ButtonBack", !isDeadEnd);
+        Transform.Show("ModuleTitle/ButtonClose", isDeadEnd);
         Transform.Show("ButtonOtherAccount", isDeadEnd);
 
         _numbers.Options = [(string)m_dArg["sBindTel"], (string)m_dArg["sRelatedTel"]];
@@ -205,6 +207,8 @@ public class PanelVerifyPhone : CodeDialog
     }
 
     private protected override void Tell(object code) => Error.SendPhoneCodeError(code);
+
+    public void OnClose() => CertUIManager.CloseDialog(this);
 
     public void OnOtherAccount()
     {

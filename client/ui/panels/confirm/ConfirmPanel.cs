@@ -74,11 +74,15 @@ public class ConfirmPanel : Component
 
     public void OnCancel() => Answer(cancelAction);
 
-    /// <summary>An action that fails leaves no dialog behind that nobody could close.</summary>
+    /// <summary>An action that fails leaves no dialog behind that nobody could close. One that has closed it may have asked the next question in it.</summary>
     void Answer(Action? action)
     {
+        ConfirmPanelData? answered = Question;
         try { action?.Invoke(); }
-        finally { OnClose(); }
+        finally
+        {
+            if (Question == answered) OnClose();
+        }
     }
 
     public void OnClose()

@@ -18,4 +18,7 @@ public class ConfirmPanelData
 
     /// <summary>The sort order of the canvas, if this request makes it; 0 keeps the usual one.</summary>
     public int layer;
+
+    /// <summary>The player has done nothing to be asked, so his next press may mean something else.</summary>
+    internal bool comesByItself;
 }

@@ -69,6 +69,7 @@ public class ConfirmPanelMgr : Singleton<ConfirmPanelMgr>
         if (panel.Group is { } group) group.uiLayer = FindTopGroup()?.uiLayer + 1 ?? confirmPrefab.FindBelow<UIGroup>(inactive: true)!.uiLayer;
         dialog.Active = true;
         panel.FitMessage();
+        if (param.comesByItself) Glass.Over(dialog.Transform);
     }
 
     /// <summary>Closes its dialog without an answer, if that is still open.</summary>

@@ -35,6 +35,7 @@ public class NetConfirmPanelMgr : Singleton<NetConfirmPanelMgr>
             message = FormatConvert.ConvertText(message),
             noNeedCancelBtn = captions.Length < 2,
             needCloseBtn = closes,
+            comesByItself = true,
             okAction = () => C2SCommitBtn(id, 1),
             cancelAction = () => C2SCommitBtn(id, 2),
         };

@@ -63,6 +63,7 @@ public sealed class UpdaterTests : UpdateTest
     [InlineData("/update.txt", "status404", 1002, 4)]
     [InlineData("/7/patch.txt", "status404", 1003, 4)]
     [InlineData("/7/patch.txt", "wrong", 1005, 4)]        // without a list
+    [InlineData("/7/patch.txt", "slow", 0, 1)]
     [InlineData("/7/" + Bundle, "cut", 1009, 4)]
     [InlineData("/7/" + Bundle, "endless", 1009, 4)]
     [InlineData("/7/" + Bundle, "wrong", 1011, 4)]
@@ -86,6 +87,7 @@ public sealed class UpdaterTests : UpdateTest
         Assert.Contains(error == 0 ? "OnComplete" : $"OnError {error} ", outcome);
         Assert.Equal(error == 0 ? "hello" : "old", Patched(Bundle));
         Assert.InRange(asked, times, 4);
+        Assert.Equal(times > 1, Logged.Any(line => line.Contains("trytimes: 1")));
         Assert.True(Clock.Time - start >= times - 1);    // a second apart
         Assert.False(File.Exists(Path.Combine(Persistent, "patch.part")));
     }

@@ -1,0 +1,70 @@
+using Peers;
+using Q7B3;
+using VTPublic.YhSdk;
+
+namespace GameTests;
+
+/// <summary>A guest and two others on one device.</summary>
+public sealed class SharedDeviceTests : AccountTest
+{
+    const string Second = "two", Third = "three", DevicePassword = "feather42";
+
+    /// <summary>What the server answers to a login, and what has to be pressed first then.</summary>
+    sealed record Trouble(PacketWriter Answer, string? WayOut = null);
+
+    static Trouble Refusal(int code, string? wayOut = null) => new(PacketWriter.Public(224, 7).Integer(code, 2), wayOut);
+
+    static Trouble AsksForCode(int method, string wayOut) => new(PacketWriter.Public(94, 6).Integer(method, 1).LongText("138****8000", 1).LongText("", 1), wayOut);
+
+    static readonly Trouble OtherPassword = Refusal(1), Gone = Refusal(23), Frozen = Refusal(15), HoursAreOver = Refusal(102, "退出帐号"),
+        Protected = AsksForCode(2, "PanelVerifyPhone/ButtonClose"), ProtectedByApp = AsksForCode(1, "PanelSelect/ButtonClose"),
+        PasswordAgain = new(PacketWriter.Public(7, 11).LongText("", 1).LongText(Phone, 1), "PanelVerification/ButtonClose");
+
+    [Fact]
+    public void Whoever_can_play_is_two_presses_away()
+    {
+        var troubles = new Dictionary<string, Trouble>();
+        var tried = new List<string>();
+        Servers.Game.AccountGates.Add((session, account) =>
+        {
+            tried.Add(account.Name);
+            if (!troubles.TryGetValue(account.Name, out Trouble? trouble)) return true;
+
+            session.Send(trouble.Answer);
+            return false;
+        });
+        Player player = Start().SignInAsGuest().MakeRole("晨风").EnterRole();
+        string guest = player.Ask(() => Q7B3PubInterface.Instance.GetDeviceAccount());
+
+        void GoOn(Trouble trouble, string to)
+        {
+            if (trouble.WayOut != null) player.Press(trouble.WayOut);
+            player.Press("BtnResume").WaitFor(to);
+        }
+
+        // His hours end while he plays.
+        player.Do(() => YHImplGS.SwitchAccountWithMobile(Second, DevicePassword)).Press("同意").MakeRole("小林").EnterRole();
+        Push("d1 56 09");
+        GoOn(HoursAreOver, "GUI_Role/晨风");
+
+        // Who only looks into an account has not played with it.
+        player.Do(() => YHImplGS.SwitchAccountWithMobile(Third, DevicePassword)).Press("同意").Press("PanelCharacterNaming/ButtonClose").Press("BtnResume").WaitFor("GUI_Role/晨风");
+
+        foreach ((Trouble last, Trouble other) in (ReadOnlySpan<(Trouble, Trouble)>)[(OtherPassword, Protected), (HoursAreOver, Frozen), (ProtectedByApp, Gone), (PasswordAgain, HoursAreOver)])
+        {
+            (troubles[Second], troubles[Third]) = (last, other);
+            tried.Clear();
+            player.Start();
+            GoOn(last, "GUI_Role/晨风");
+            player.Do(() => YHImplGS.SwitchAccountWithMobile(Third, DevicePassword));
+            GoOn(other, "GUI_Role/晨风");
+            Assert.Equal([Second, guest, Third, guest], tried);
+        }
+
+        // Now it is the guest who can't play, and the others can again.
+        troubles.Clear();
+        troubles[guest] = Frozen;
+        player.Press("GUI_Role/Close").Press("BtnResume");
+        GoOn(Frozen, "GUI_Role/小林");
+    }
+}
