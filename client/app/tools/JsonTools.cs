@@ -2,6 +2,7 @@ using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Q7B3.Res;
+using VTPublic;
 
 namespace Utility;
 
@@ -12,6 +13,17 @@ public static class JsonTools
     public static T? DeserializeJson<T>(string jsonPath) => JsonConvert.DeserializeObject<T>(Read(jsonPath));
 
     public static JToken? DeserializeJsonByResPath(string jsonPath) => DeserializeJson<JToken>(jsonPath);
+
+    /// <summary>As the package has it, whatever a patch has brought.</summary>
+    internal static JToken? DeserializePackagedJson(string jsonPath)
+    {
+        ResUtility.AnalyzeLocalPath(jsonPath, out string bundle, out string name);
+        string file = ResUtility.GetABPath(ResUtility.String2MD5(bundle) + ResDefine.abSuffix);
+        Bundle? packaged = ResManager.Instance.fileLoader.LoadFromFile(file, ReadMode.OnlyStreamingAssetsPath, 0);
+        string text = packaged.Living()?.Load<TextAsset>(name).Living()?.Text ?? "";
+        if (packaged != null) packaged.Unload(true);
+        return JsonConvert.DeserializeObject<JToken>(text);
+    }
 
     /// <param name="savePath">Null or empty: no file is written.</param>
     public static string SerializeJson(object? serializeObj, string? savePath, bool isFormat)

@@ -79,19 +79,22 @@ public class LanguageManager : Singleton<LanguageManager>
         }
     }
 
-    /// <summary>A table that is missing or broken takes nothing from the others.</summary>
-    /// <exception cref="JsonException">It is broken, and the package may have a better one.</exception>
-    static JArray ReadTable(string path)
+    /// <summary>A table that is missing or broken takes nothing from the others. If a patch has brought it so, the packaged one serves.</summary>
+    static JArray ReadTable(string path) => Try(JsonTools.DeserializeJsonByResPath, path) ?? Try(JsonTools.DeserializePackagedJson, path) ?? [];
+
+    static JArray? Try(Func<string, JToken?> read, string path)
     {
         try
         {
-            return JsonTools.DeserializeJsonByResPath(path) as JArray ?? throw new JsonSerializationException($"{path} holds no table of texts");
+            if (read(path) is JArray table) return table;
+
+            EngineLog.LogError($"{path} holds no table of texts");
         }
-        catch (Exception error) when (error is FileNotFoundException || error is JsonException && ResManager.Instance.IgnoresPatches)
+        catch (Exception error) when (error is JsonException or FileNotFoundException)
         {
-            EngineLog.LogException(error);
-            return [];
+            EngineLog.LogErrorFormat("{0} can't be read: {1}", path, error.Message);
         }
+        return null;
     }
 
     public string GetStringFromJson(JToken jsonData, string key) => jsonData is JObject entry && entry[key] is JValue { Value: string text } ? text : "";

@@ -120,8 +120,9 @@ public sealed class BadPatchTests : GameTest
     [Fact]
     public void Patched_texts_that_cannot_be_read_give_way_to_the_packaged_ones()
     {
-        Publish(Pack("bundles/JsonData/FormExport/prefablanguagesimplifiedchinese.json", "\"快速开始\"}", "\"快速开始\""));
-        NewPlayer().Expect("The patched files can't be used").Start().EnterHall().WaitFor("快速开始");
+        Publish(Pack("bundles/JsonData/FormExport/prefablanguagetraditionalchinese.json", "\"快速開始\"}", "\"快速開始\""));
+        Player player = NewPlayer().Expect("prefablanguage").Start().EnterHall().Press("BtnSettings");
+        player.Press("Settings_Language/Control").Press("繁體中文").WaitFor("快速開始");
     }
 
     [Fact]
