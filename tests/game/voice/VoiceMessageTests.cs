@@ -244,6 +244,12 @@ public sealed class VoiceMessageTests : VoiceTest
         bob.WaitFor("这条语音无法播放");
         Assert.DoesNotContain(Requests, call => call.Host == "evil.test");
 
+        // A later line whose address only looks the same does not stand for the clip
+        bob.Press("GUI_Chat/Close").WaitUntilGone("GUI_Chat");
+        string said = Speech.Text;
+        Say(Say().Replace("http:", "HTTP:"));
+        OpenChat(bob.Step(5)).Until(() => Eyes.Find("VoiceBubble")[^2].Owner.FindAllBelow<Label>().Exists(label => label.Text == said));
+
         Assert.Empty(Files(bob.Command("#clips").WaitFor("已删除"), "Download"));
     }
 
