@@ -16,14 +16,15 @@ public sealed class Glass : Graphic, IPointerDown
         return glass.AddComponent<Glass>();
     }
 
-    readonly double _laid = Clock.RealTime;
-    double _pressed;
+    double _quietSince;
 
-    public void OnPointerDown(PointerEvent? e) => _pressed = Clock.RealTime;
+    protected internal override void OnCreated() => _quietSince = Clock.RealTime;
+
+    public void OnPointerDown(PointerEvent? e) => _quietSince = Clock.RealTime;
 
     protected internal override void OnFrame()
     {
-        if (Clock.RealTime - Math.Max(_laid, _pressed) > Pause) Destroy(Owner);
+        if (Clock.RealTime - _quietSince > Pause) Destroy(Owner);
     }
 
     protected internal override void Build(List<UiVertex> quads) { }

@@ -68,7 +68,10 @@ class AppStoreWay : PayWay
         if (_products.Length == 0 && products.Length > 0) Store.SetBirthInfo(products[0], products[0].CountryCode!);
         _products = products;
         _priced?.Invoke();
-        if (TakePurchase() is { } purchase) Store.InitiatePurchase(purchase, _pack.StoreId, () => Toast.Show("Shop_Paid"), OnFailed);
+        if (TakePurchase() is not { } purchase) return;
+
+        Store.InitiatePurchase(purchase, _pack.StoreId, () => Toast.Show("Shop_Paid"), OnFailed);
+        Shop.AwaitOrder(purchase);
     }
 
     /// <summary>Null if there is none, or if its connection is gone, and with it perhaps the role.</summary>

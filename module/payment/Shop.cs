@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using VTHFPublic;
 using VTPublic.ConfirmPanel;
 using VTPublic.Purchasing.Public;
 using VTPublic.UI;
@@ -101,24 +102,32 @@ public class Shop : Feature
         (_purchase, _toCome) = (new Purchase(), pack.Gems);
         Cover();
         way.Buy(pack, _purchase);
+        if (_purchase.State == PurchaseState.Asked) AwaitOrder(_purchase);
     }
+
+    /// <summary>An order that never comes costs the line, since nothing else would end the purchase.</summary>
+    internal static void AwaitOrder(Purchase purchase) => TimerManager.AddTimer(SecondsToAnswer, false, () =>
+    {
+        if (purchase.State != PurchaseState.Asked) return;
+
+        GiveUpWaiting();
+        GameLogin.OnLost();
+    });
 
     // Where the mask was laid over the screen. On another connection, the mask is the login's.
     static NetInterface? _covered;
 
-    /// <summary>
-    /// The player waits for the store, but not for long. The purchase goes on without him, unless the server owes it an order: then the
-    /// line counts as lost, since nothing else would end it.
-    /// </summary>
+    /// <summary>The player waits for the store, but not for long. The purchase goes on without him.</summary>
     static void Cover()
     {
         _covered = GameConnection.Net;
-        LoadingMgr.Instance.OpenLoading(SecondsToAnswer, _ =>
-        {
-            Uncover();
-            Toast.Show("当前网络繁忙，请稍后再试");
-            if (_purchase is { State: PurchaseState.Asked }) GameLogin.OnLost();
-        });
+        LoadingMgr.Instance.OpenLoading(SecondsToAnswer, _ => GiveUpWaiting());
+    }
+
+    static void GiveUpWaiting()
+    {
+        Uncover();
+        Toast.Show("当前网络繁忙，请稍后再试");
     }
 
     /// <summary>The store has answered, or its screen has taken over.</summary>

@@ -85,6 +85,9 @@ public class Call : Feature
     /// <summary>Since the call has begun, be it for the one before it.</summary>
     static bool _wasGranted;
 
+    /// <summary>Entered and left again on a slow line, so that it may still be granted.</summary>
+    static int _left;
+
     /// <param name="channel">0 for a new one.</param>
     static bool Begin(int type, int channel, int partner, string title)
     {
@@ -107,7 +110,7 @@ public class Call : Feature
         Fail(code == 0 ? 0 : Failed);
         if (!IsOn) return;
 
-        _answer.Start();
+        if (Since < 0) _answer.Start();     // a late grant for the call before may have led to the friend already
         AskForChannel();
     }
 
@@ -120,9 +123,10 @@ public class Call : Feature
     static void OnGranted(VTCallHelper.GS2CEnterChannelClass grant)
     {
         _wasGranted = true;
-        if (!IsOn || grant.iType != _type || (_channel != 0 && grant.cid != _channel))
+        if (!IsOn || grant.iType != _type || (_channel == 0 ? grant.cid == _left : grant.cid != _channel))
         {
             Talk.StopRealCall((int)LeaveChannelReason.PlayerExitBySelf);    // he has hung up while it was on its way
+            _left = 0;      // a team keeps its channel, and he may ask for it again
             if (IsOn && _answer.IsRunning) AskForChannel();
             return;
         }
@@ -231,7 +235,7 @@ public class Call : Feature
         if (!IsOn) return;
 
         // Until the channel is granted, the client has none to leave; but the caller waits for the one whose invitation was accepted.
-        if (!Talk.IsOnRealTalk && _channel != 0) Talk.LeaveChannel(_type, _channel, (int)reason);
+        if (!Talk.IsOnRealTalk && _channel != 0) Talk.LeaveChannel(_type, _left = _channel, (int)reason);
         _type = _channel = Partner = 0;
         _answer.Stop();
         _line.Stop();

@@ -35,7 +35,7 @@ public class PlayArea : Component
     void LookUp()
     {
         Transform? cover = FindCover();
-        if (cover == _cover) return;
+        if (ReferenceEquals(cover, _cover)) return;     // one that was destroyed leaves its glass
 
         (_cover, _turnedTo, _told) = (cover, false, false);
         EngineObject.Destroy(_glass.Living()?.Owner);

@@ -63,6 +63,37 @@ public sealed class TouchTests : GamepadTest
         Assert.Equal(30, map.AnchoredPosition.y);
     }
 
+    /// <summary>Who taps on and on never pauses, so the glass over a question has to go with it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Game_hears_the_next_tap_when_a_question_over_it_has_gone(bool isDestroyed)
+    {
+        int strokes = 0;
+        Add<Button>("Stroke").Clicked.Add(() => strokes++);
+        Add<PlayArea>("PlayArea", 10);
+        Canvas dialogs = new SceneObject("Dialogs").AddComponent<Canvas>();
+        SceneObject question = Add<Button>("Question", 400, dialogs.Transform).Owner;
+        int answers = 0;
+        question.GetComponent<Button>()!.Clicked.Add(() => answers++);
+        Step();
+        for (int tap = 0; tap < 20; tap++) Tap();
+        Assert.Equal((0, 0), (strokes, answers));
+
+        if (isDestroyed) EngineObject.Destroy(question);
+        else question.Active = false;
+        Pass(0.1f);
+        Tap();
+        Assert.Equal((1, 0), (strokes, answers));
+
+        static void Tap()
+        {
+            Touch(Phase.Began, 100);
+            Touch(Phase.Ended, 100);
+            Pass(0.1f);
+        }
+    }
+
     [Fact]
     public void Area_follows_the_finger_that_took_hold_until_it_leaves()
     {

@@ -113,6 +113,39 @@ public sealed class AppStoreTests : AppStoreTest
     }
 
     [Fact]
+    public void Order_is_waited_for_from_when_it_is_asked_for()
+    {
+        Player player = InShop(PlatformKind.IPhone).WaitFor("¥6.00");
+        Session line = Servers.Game.Players.Single();
+        using var products = new ManualResetEventSlim();
+        byte[]? order = null;
+        Servers.Web.Spoil = _ =>
+        {
+            products.Wait();
+            return null;
+        };
+        Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a") && (order = packet) != null;
+
+        // The store takes nearly all of the player's patience, and the server a moment
+        player.Press("BtnPay");
+        Pass(13);
+        products.Set();
+        Until(() => order != null);
+        Pass(4);
+        Servers.Game.Withhold = null;
+        line.Send(new PacketWriter(order!));
+        player.Press("确认付款");
+        WaitForBalance(player, 60);
+        Assert.Same(line, Servers.Game.Players.Single());
+
+        // An order that never comes costs the line, also if the player looks at something else meanwhile
+        Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
+        player.Press("BtnPay").Do(() => App.SetPause(true)).Step().Do(() => App.SetPause(false));
+        Pass(16);
+        Until(() => Servers.Game.Players.Any(session => session != line));
+    }
+
+    [Fact]
     public void Store_that_is_down_or_refuses_is_told()
     {
         Player player = InShop(PlatformKind.IPhone).Press("BtnPay").Press("让付款失败").WaitFor("付款被拒绝");

@@ -125,6 +125,32 @@ public sealed class CallTests : VoiceTest
     }
 
     [Fact]
+    public void Player_who_hangs_up_on_a_slow_line_can_call_the_caller_back()
+    {
+        Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞");
+        bob.Press("BtnFriends").Press("晨风/语音通话").Press("允许");
+        ann.WaitFor("晚霞邀请你语音通话");
+        Session line = Servers.Game.Players.Single(session => session.Role == IdOf(ann));
+        List<byte[]> late = [];
+        Servers.Game.Withhold = (session, packet) =>
+        {
+            bool isLate = session == line && packet is [0xd1, 0x52, 1 or 100, ..];
+            if (isLate) late.Add(packet);
+            return isLate;
+        };
+        ann.Press("接听").Press("允许");
+        Until(() => late.Count == 1);
+        ann.Press("CallBar/关闭通话").Press("BtnFriends").Press("晚霞/语音通话");
+        Until(() => late.Count == 2);
+
+        // Both channels are granted during the second call, and the first of them is gone
+        Servers.Game.Withhold = null;
+        foreach (byte[] packet in late) line.Send(new PacketWriter(packet));
+        bob.WaitFor("晨风邀请你语音通话").Press("接听").WaitFor("通话中");
+        Hears(ann, BobsTone);
+    }
+
+    [Fact]
     public void Ringing_outlasts_a_mended_line_and_ends_when_the_friend_leaves_at_once()
     {
         Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞");
