@@ -8,7 +8,10 @@ public enum Movement { Free, Elastic, Clamped }
 /// <param name="Kept">Part of the velocity that is left after a second.</param>
 /// <param name="Give">How far it lets itself be pulled beyond its end; 1 is the usual.</param>
 public readonly record struct DragStyle(
-    bool Horizontal, bool Vertical, Movement Movement = Movement.Elastic, float Elasticity = 0.1f, bool Inertia = true, float Kept = 0.135f, float Give = 1);
+    bool Horizontal, bool Vertical, Movement Movement = Movement.Elastic, float Elasticity = 0.1f, bool Inertia = true, float Kept = 0.135f, float Give = 1)
+{
+    internal bool Gives => Movement == Movement.Elastic && Give > 0;
+}
 
 /// <summary>
 /// Shows a content that fingers drag. It follows the one that took hold first, gives way beyond its ends only
@@ -70,7 +73,7 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
         _hold.Take(e);
         Halt();
         DragStyle style = Style;
-        if (style.Movement != Movement.Elastic || style.Give <= 0) return;
+        if (!style.Gives) return;
 
         // Caught on its way back from beyond its end, it stays under the finger
         Vector2 gap = FindGap();
@@ -88,7 +91,7 @@ public abstract class DragArea : Component, IDragReady, IDragBegin, IDrag, IDrag
         DragStyle style = Style;
         var way = new Vector2(style.Horizontal ? at.x - _at.x : 0, style.Vertical ? at.y - _at.y : 0);
         _at = at;
-        if (_ahead != Vector2.zero && FindGap() == Vector2.zero) _ahead = Vector2.zero;     // content has come there meanwhile
+        if (style.Gives && _ahead != Vector2.zero && FindGap() == Vector2.zero) _ahead = Vector2.zero;     // content has come there meanwhile
         MoveBy(way + _ahead);
         Vector2 gap = style.Movement == Movement.Free ? Vector2.zero : FindGap(), back = gap;
         if (style.Movement == Movement.Elastic)

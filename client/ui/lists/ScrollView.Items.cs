@@ -18,6 +18,8 @@ public abstract partial class ScrollView
     /// <summary>The item that an endless list shows at a place beyond its ends.</summary>
     public int FilterItemIdx(int itemIdx) => IsCycled && TotalCount > 0 ? (itemIdx % TotalCount + TotalCount) % TotalCount : itemIdx;
 
+    int _timesCleared;
+
     Transform? InstantiateNextItem(int itemIdx)
     {
         string name = GetPrefabNameByIndex != null ? GetPrefabNameByIndex(itemIdx) : defaultItemName;
@@ -27,9 +29,9 @@ public abstract partial class ScrollView
             EngineLog.LogErrorFormat("Item {0} wants the template {1}, which the list does not have", itemIdx, name);
             return null;
         }
-        (int Start, int End) before = (itemTypeStart, itemTypeEnd);
+        (int, int, int) before = (itemTypeStart, itemTypeEnd, _timesCleared);
         CallDataFun(itemIdx, view);
-        if (m_Content == null || before != (itemTypeStart, itemTypeEnd) || itemIdx >= TotalCount)
+        if (m_Content == null || before != (itemTypeStart, itemTypeEnd, _timesCleared) || itemIdx >= TotalCount)
         {
             EngineObject.DestroyNow(view.Owner);    // the callback has changed the list, or ended it
             return null;

@@ -119,7 +119,7 @@ public abstract partial class ScrollView : DragArea
     /// <summary>What the content's layout gives an item: as much as it asks for, or the size that it has.</summary>
     protected float FindLength(Transform item, int axis)
     {
-        bool asks = hovLayout != null && hovLayout.SizeItems;
+        bool asks = hovLayout != null && hovLayout.SizeItems && hovLayout.ActiveAndEnabled;     // hidden ones ask for nothing
         return Math.Max(Thinnest, asks ? Layout.Preferred(item, axis) : axis == 0 ? item.Rect.width : item.Rect.height);
     }
 
@@ -187,6 +187,7 @@ public abstract partial class ScrollView : DragArea
 
         StopTasks();
         StopMovement();
+        _timesCleared++;
         for (int i = GetContentCount() - 1; i >= 0; i--) ReturnGmeObjectToDict(m_Content![i]);
         return true;
     }
@@ -296,6 +297,7 @@ public abstract partial class ScrollView : DragArea
             yield return pause;
 
             float size = NewItemAtEnd();
+            if (size == 0) yield return null;       // for good, where the callback has filled the list anew
             if (!(size > 0)) break;
 
             filled += size;

@@ -115,6 +115,19 @@ public sealed class TouchTests : GamepadTest
     }
 
     [Fact]
+    public void Area_that_gives_no_way_waits_until_the_finger_is_back()
+    {
+        ScrollRect view = Add<ScrollRect>("View");
+        Transform map = view.Content = Add<CanvasGroup>("Map", 1000, view.Transform).Transform;
+        (view.Inertia, view.Movement) = (false, Movement.Clamped);
+        Step();
+        foreach ((Phase phase, float at) in new[] { (Phase.Began, 0f), (Phase.Moved, 20), (Phase.Moved, 420), (Phase.Moved, 340) }) Touch(phase, 0, at);
+        Assert.Equal(300, map.AnchoredPosition.y);
+        Touch(Phase.Moved, 0, 300);
+        Assert.Equal(280, map.AnchoredPosition.y);
+    }
+
+    [Fact]
     public void Bars_follow_the_finger_that_took_hold()
     {
         Slider slider = Add<Slider>("Slider", 100);

@@ -195,6 +195,40 @@ public class ListTests : GamepadTest
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Binding_may_fill_the_list_anew(int at)
+    {
+        var list = MakeList<VerticalScrollView>();
+        int done = 0;
+        list.InitScrollView(MakeRow(), 50, (index, view) =>
+        {
+            view.Name = "former";
+            if (index == at) list.InitScrollView(MakeRow(), 50, Bind, delayItemTime: 0.1f, cbAfterDelayInit: () => done++);
+        }, delayItemTime: 0.1f);
+        Pass((at + 1) * 0.1f + 0.25f);
+        Assert.Equal((2, 0), (list.GetContentCount(), done));
+        Pass(0.5f);
+        Assert.Equal(("0-5", 1), (Seen(list), done));
+    }
+
+    [Fact]
+    public void Hidden_list_makes_no_more_views_than_it_needs()
+    {
+        var list = MakeList<VerticalScrollView>(content =>
+        {
+            var line = content.AddComponent<LinearLayout>();
+            line.Vertical = line.SizeItems = true;
+        });
+        list.Owner.Active = false;
+        Fill(list, 1000);
+        Assert.Equal(6, list.GetContentCount());
+        list.Owner.Active = true;
+        Step(2);
+        Assert.Equal("0-5", Seen(list));
+    }
+
+    [Theory]
     [InlineData("fill")]
     [InlineData("refresh")]
     [InlineData("scroll")]
