@@ -63,7 +63,7 @@ sealed class TemplateWriter
     {
         var node = new TextNode(NodeKind.Component, TypeNames.NameOf(component.GetType()), default);
         if (!component.Enabled) node.Set("enabled", "false");
-        WriteFields(component, SampleOf(component.GetType()), component.Transform, node);
+        if (component.Guest == null) WriteFields(component, SampleOf(component.GetType()), component.Transform, node);    // what stands for a guest has none
         return node;
     }
 

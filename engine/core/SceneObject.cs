@@ -1,3 +1,6 @@
+using System.Reflection;
+using System.Runtime.ExceptionServices;
+
 namespace Engine;
 
 /// <summary>A named place in the scene for components; what it does lies in them.</summary>
@@ -94,13 +97,27 @@ public sealed class SceneObject : EngineObject
             throw new ArgumentException($"{type} can't be added to {this}", nameof(type));
         if (!IsAlive(this)) throw new InvalidOperationException($"{this} has been destroyed; it gets no {type.Name}");
 
-        Component component = ((Component)Activator.CreateInstance(type, nonPublic: true)!).Standing;
+        Component component = Make(type).Standing;
         component.Owner = this;
         if (component.Guest != null) component.Guest.Owner = this;
         Components.Add(component);
         if (component.IsOnCanvas) Transform.BecomeRectangle();
         if (ActiveInScene) ComponentLife.Settle(component);
         return component;
+    }
+
+    /// <summary>What the constructor throws reaches the caller as it is.</summary>
+    static Component Make(Type type)
+    {
+        try
+        {
+            return (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        }
+        catch (TargetInvocationException error)
+        {
+            ExceptionDispatchInfo.Throw(error.InnerException!);
+            throw;
+        }
     }
 
     /// <summary>The object's component of that class, which is added if there is none.</summary>

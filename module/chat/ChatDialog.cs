@@ -55,6 +55,9 @@ public class ChatDialog : GameDialog
     protected override void OnFrame()
     {
         _room = Math.Min(_room + RowsAFrame, MostRows);
+        _next = Math.Max(_next, Oldest);        // who falls behind, or has left the game, misses lines
+        if (_room <= 0) return;
+
         if (_next < Chat.Count) AddNewerRows();
         else if (_first > Oldest) Change(AddOlderRows);
     }
@@ -71,7 +74,6 @@ public class ChatDialog : GameDialog
                     EngineObject.DestroyNow(_list.Content[0].Owner);
                     _first++;
                 }
-                _next = Math.Max(_next, Oldest);
                 ChatLine line = Chat.Lines[_next++ - Oldest];
                 AddRow(line);
                 toEnd |= line.IsOwn;
@@ -86,7 +88,8 @@ public class ChatDialog : GameDialog
         return false;
     }
 
-    bool IsAtEnd => !_list.Dragged && _list.Content!.Rect.height - _list.Content.AnchoredPosition.y < _list.Transform.Rect.height + 60;
+    /// <summary>Nearly. A finger may be about to leave it, so there it counts exactly.</summary>
+    bool IsAtEnd => _list.Content!.Rect.height - _list.Content.AnchoredPosition.y < _list.Transform.Rect.height + (_list.Dragged ? 1 : 60);
 
     /// <param name="change">Changes the rows, and answers whether to go to their end. Else what the reader sees stays in its place.</param>
     void Change(Func<bool> change)
@@ -94,8 +97,8 @@ public class ChatDialog : GameDialog
         Transform rows = _list.Content!;
         Transform? seen = null;
         for (int i = rows.Count - 1; i >= 0 && seen == null; i--)        // the lowest: the first ones may go
-            if (rows[i].LocalPosition.y + rows.AnchoredPosition.y > -_list.Transform.Rect.height) seen = rows[i];
-        float place = seen == null ? 0 : seen.LocalPosition.y;
+            if (TopOf(rows[i]) + rows.AnchoredPosition.y > -_list.Transform.Rect.height) seen = rows[i];
+        float place = seen == null ? 0 : TopOf(seen);
 
         if (change())
         {
@@ -104,12 +107,15 @@ public class ChatDialog : GameDialog
         }
 
         Layout.Now(rows);
-        if (seen != null) rows.AnchoredPosition += new Vector2(0, place - seen.LocalPosition.y);
+        if (seen != null) rows.AnchoredPosition += new Vector2(0, place - TopOf(seen));
     }
+
+    /// <summary>The row itself may grow, downwards.</summary>
+    static float TopOf(Transform row) => row.LocalPosition.y + row.Rect.y + row.Rect.height;
 
     Transform AddRow(ChatLine line)
     {
-        _room -= 1 + line.Text.Split('#').Length / 2;
+        _room -= 1 + line.Text.Split('#', TypedLine.MostEmotes).Length / 2;
         Transform row = Copy(line.IsOwn ? "UI/Prefabs/Chat/ChatRowOwn" : "UI/Prefabs/Chat/ChatRow", _list.Content).Transform;
         Transform bubble = row.Find("Bubble")!;
         Resize(bubble, line.Kind.Fill(bubble, line));

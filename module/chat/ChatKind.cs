@@ -29,7 +29,8 @@ public class TypedLine() : ChatKind(0)
 {
     public static readonly TypedLine Kind = new();
 
-    const int Longest = 120, MostEmotes = 30;       // twice the characters that the field takes, and as many emotes as these can name
+    const int Longest = 120;                // twice the characters that the field takes
+    internal const int MostEmotes = 30;     // as many as these can name
 
     static readonly Vector2 Margins = new(40, 12);
 

@@ -69,7 +69,7 @@ public class Friends : Feature
         const int Longest = 20;     // characters, which end before the row's buttons
 
         name = name.ReplaceLineEndings(" ");
-        return name.Length > Longest ? name[..(Longest - 1)] + "…" : name;
+        return name.Length > Longest ? string.Concat(name.EnumerateRunes().Take(Longest - 1)) + "…" : name;
     }
 
     static void Publish()

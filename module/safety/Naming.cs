@@ -31,7 +31,11 @@ public class Naming : Feature
         SendAsRename();
     }
 
-    public override void OnLeft() => Close();
+    public override void OnLeft()
+    {
+        _isAwaited = null;
+        Close();
+    }
 
     internal static void SendAsRename()
     {
@@ -64,11 +68,12 @@ public class Naming : Feature
 
     static void OnGranted(int type, uint cost)
     {
-        bool isLate = _isAwaited == false;
-        _isAwaited = null;
-        if (!isLate) return;
-
-        Close();
+        if (_isAwaited != false)
+        {
+            _isAwaited = null;
+            return;
+        }
+        Close();        // as with the next answer, if he has asked twice
         Panel.SendAskCloseRename();
     }
 

@@ -19,9 +19,10 @@ class Reports : Feature
         ReportModule.Instance.SetReportDlg(true);
         NetReport.OnMSG_OpenReportDlgCallback = (player, name) =>
         {
-            bool isLate = _asks && _asked == null;
+            if (_asks && _asked == null) return;    // nor does the next, if he has asked twice
+
             _asks = false;
-            if (!isLate) Open(player, name);
+            Open(player, name);
         };
         Chat.LineTapped += Offer;
     }

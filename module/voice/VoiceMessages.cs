@@ -49,7 +49,7 @@ public class VoiceMessages : Feature
     /// <summary>The first to ask for one has it fetched and transcribed. What a sender puts behind its path makes no other clip of it.</summary>
     internal static VoiceMessage At(string address)
     {
-        string clip = Uri.TryCreate(address, UriKind.Absolute, out Uri? parts) ? parts.GetLeftPart(UriPartial.Path) : address;
+        string clip = address.Split('?', '#')[0];       // to the letter: a look-alike that can't be fetched must not stand for it
         if (_known.TryGetValue(clip, out VoiceMessage? known)) return known;
 
         VoiceMessage message = _known[clip] = new VoiceMessage(address);

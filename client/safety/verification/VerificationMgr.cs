@@ -180,7 +180,7 @@ public class VerificationMgr : Singleton<VerificationMgr>
         sBindFlag = iBindflag;
         if (IsBind())
         {
-            if (!wasBound && VerificationPanel.IsOpen && !vPanel!.AsksAnother && vPanel.TakeAnswer(accepted: true, out _))
+            if (!wasBound && vPanel != null && !vPanel.AsksAnother && vPanel.Settle() && VerificationPanel.IsOpen)
             {
                 LoadingMgr.Instance.CloseLoading();     // the result comes behind this, and finds no form
                 OnCloseChangeTips?.Invoke();

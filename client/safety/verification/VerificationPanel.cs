@@ -111,6 +111,14 @@ public class VerificationPanel : TopPanel
         return true;
     }
 
+    /// <summary>The player has become bound, so the form does not come back to him from a side way either. True if a submit was out.</summary>
+    internal bool Settle()
+    {
+        bool waits = _unanswered > 0;
+        (_owner, _unanswered) = (null, 0);
+        return waits;
+    }
+
     /// <summary>That the player is bound closes no form of another account, nor one in which he corrects what was known before.</summary>
     internal bool OutlastsBind(bool wasBound) => AsksAnother || (wasBound && _owner != null && RealNameInput.Interactable);
 

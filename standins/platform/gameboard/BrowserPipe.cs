@@ -30,7 +30,7 @@ sealed class BrowserPipe : IDisposable
 
     static readonly string[] Quiet =
     [
-        "--headless", "--remote-debugging-pipe", "--disable-gpu", "--no-first-run", "--disable-background-networking", "--disable-component-update",
+        "--headless", "--remote-debugging-pipe", "--no-startup-window", "--disable-gpu", "--no-first-run", "--disable-background-networking", "--disable-component-update",
         "--disable-sync", "--disable-breakpad", "--disable-domain-reliability", "--disable-extensions", "--no-pings", "--disable-smooth-scrolling",
         "--allow-pre-commit-input",    // else a tap on a page that has just come is dropped
     ];

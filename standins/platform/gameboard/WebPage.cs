@@ -26,6 +26,7 @@ public sealed class WebPage : IDisposable
         internal readonly string Session = session, Frame = frame;
         internal string Title = "", Trouble = "";
         internal bool HasContent;
+        internal double PictureTime;    // seconds, on the browser's clock
     }
 
     public static bool IsWeb(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? parsed) && parsed.Scheme is "http" or "https";
@@ -90,7 +91,7 @@ public sealed class WebPage : IDisposable
             _browser.Send(session, "Emulation.setFocusEmulationEnabled", new { enabled = true });
             _browser.Send(session, "Page.addScriptToEvaluateOnNewDocument", new { source = Rules });
             if (_pages.Length == MostPages) Close(_pages[0]);
-            Show([.. _pages, new Opened(session, (string)target["targetId"]!)]);
+            Show([.. _pages.TakeLast(MostPages - 1), new Opened(session, (string)target["targetId"]!)]);    // that one may take its time to go
         }
         _browser.Send(session, "Runtime.runIfWaitingForDebugger");
     }
@@ -157,6 +158,9 @@ public sealed class WebPage : IDisposable
                 page.HasContent = true;
                 Tell(page, MayShow((string)values["frame"]!["url"]!) ? "" : "网页无法打开");
                 break;
+            case "Page.downloadWillBegin" when !page.HasContent && _pages.Length > 1:    // refused, and an empty page would cover the others
+                Close(page);
+                break;
             case "Inspector.targetCrashed":
                 Tell(page, "网页已停止运行");
                 break;
@@ -196,7 +200,13 @@ public sealed class WebPage : IDisposable
     {
         if (page != _pages[^1]) return;
 
-        Volatile.Write(ref _newest, DecodedPicture.From(frame["data"]!.GetValue<System.Text.Json.JsonElement>().GetBytesFromBase64()));
+        // The browser packs two at a time, and the older one may come last
+        double time = (double?)frame["metadata"]!["monotonicTimestamp"] ?? 0;
+        if (time >= page.PictureTime)
+        {
+            Volatile.Write(ref _newest, DecodedPicture.From(frame["data"]!.GetValue<System.Text.Json.JsonElement>().GetBytesFromBase64()));
+            page.PictureTime = time;
+        }
         _browser.Send(page.Session, "Page.screencastFrameAck", new { sessionId = (int)frame["sessionId"]! });
     }
 

@@ -46,7 +46,7 @@ public sealed class PermissionTests : SteppedByHand, IDisposable
 
     static void Choose(string caption)
     {
-        Step(2, seconds: 0.2f);    // else the clicks on two screens were a double one
+        Step(5, seconds: 0.2f);    // a question that has just come takes no press yet
         Click(Scene.FindComponents<Label>().Single(label => label.Text == caption).Owner);
         Step(2);
     }

@@ -1,6 +1,7 @@
 using Peers;
 using Q7B3.UI;
 using VTPublic.Emote;
+using VTPublic.YhSdk;
 
 namespace GameTests;
 
@@ -119,10 +120,10 @@ public sealed class ChatTests : GameTest
         Player reader = OpenChat(Start().EnterHall());
         Servers.Memory.Change(() =>
         {
-            foreach ((string sent, _) in lines)
-                Servers.Game.Players.Single().Send(new PacketWriter(ChatService.Command).Integer(9, 4).LongText("小羽", 1).Integer(ChatService.Typed, 1).LongText(sent, 2));
+            Send(1, new string('#', 60_000));       // a spoken one, which holds up no other
+            foreach ((string sent, _) in lines) Send(ChatService.Typed, sent);
         });
-        reader.Until(() => Dialog.FindAllBelow<RichText>().Count == 6);
+        reader.Until(() => Eyes.Find("VoiceBubble").Count == 1).Step(50);
         Assert.Equal(lines.Select(line => line.Read), reader.Ask(() => Dialog.FindAllBelow<RichText>().Select(text => text.Text.Replace("<room=50>", "*")).ToArray()));
 
         // However many come at once, no frame makes more than a few rows of emotes
@@ -133,6 +134,16 @@ public sealed class ChatTests : GameTest
             return Dialog.FindAllBelow<EmoteImage>().Count;
         }).ToArray());
         Assert.InRange(images.Zip(images.Skip(1), (before, now) => now - before).Max(), 30, 120);
+
+        // Another account takes over before all of them have rows
+        Servers.Memory.Change(() =>
+        {
+            for (int i = 0; i < 50; i++) Servers.Get<ChatService>().Say(new(9, "小羽"), ChatService.Typed, lines[0].Sent);
+        });
+        reader.Step(2).Do(() => YHDelegate.SwitchMobileAccountHandler!("a", "b")).Step(3);
+
+        void Send(int kind, string text) =>
+            Servers.Game.Players.Single().Send(new PacketWriter(ChatService.Command).Integer(9, 4).LongText("小羽", 1).Integer(kind, 1).LongText(text, 2));
     }
 
     [Fact]
@@ -145,6 +156,13 @@ public sealed class ChatTests : GameTest
         for (int i = 50; i < 54; i++) Say(i);
         reader.Until(() => LastLine.Text.EndsWith("53", StringComparison.Ordinal)).Step(3);
         Assert.Equal(before, PlaceOfLine(), 0.5f);
+
+        // Who holds it by its end has not left that
+        Vector2 list = reader.Do(() => Eyes.Get<ScrollRect>("GUI_Chat/List").NormalizedPosition = Vector2.zero).PlaceOf("GUI_Chat/List");
+        reader.Point(Phase.Began, list).Point(Phase.Moved, list + Vector2.up * 15).Point(Phase.Moved, list + Vector2.up * 20);
+        Say(54);
+        reader.Until(() => LastLine.Text.EndsWith("54", StringComparison.Ordinal)).Point(Phase.Ended, list + Vector2.up * 20).Step(30);
+        Assert.InRange(reader.Ask(() => Eyes.Get<ScrollRect>("GUI_Chat/List").NormalizedPosition.y), 0, 0.001f);
 
         void Say(int number) => Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "小羽"), ChatService.Typed, $"line {number}"));
         float PlaceOfLine() => reader.Ask(() => Dialog.FindAllBelow<RichText>().Single(text => text.Text.EndsWith("25", StringComparison.Ordinal)).Transform.Position.y);

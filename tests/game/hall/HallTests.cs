@@ -81,7 +81,7 @@ public sealed class HallTests : GameTest
     {
         Player player = Start().EnterHall().PadTo("BtnMatch").Command("$prompt 再来一局？").CloseConsole().WaitFor("再来一局？");
 
-        player.Pad(South).WaitUntilGone("再来一局？");
+        player.Pad(South).Step(8, 0.1f).Pad(South).WaitUntilGone("再来一局？");      // the first press may have been meant for the hall
         Until(() => Packets.Contains("d13801" + "01000000" + "01"));
 
         Servers.Game.Ignore = (_, packet) => packet[1] == 66;

@@ -67,10 +67,11 @@ public sealed class BoardTests : GameTest
         Servers.Web.On("/other", call => Pages.Page("别页", $"<p>第二页 {call.Method}<button onclick=window.close()>完成</button>"));
         Serve("""
             <iframe name=inner></iframe> <a href=/other target=inner>框内</a> <a href=/other target=help id=help>帮助</a> <form action=/other target=answer><button>提交</button></form>
-            <form action=/other target=_blank method=post id=cashier></form> <a href=mailto:a@b.test target=_blank>邮件</a>
+            <form action=/other target=_blank method=post id=cashier></form> <a href=mailto:a@b.test target=_blank>邮件</a> <a href=/file target=_blank>下载</a>
             <button onclick="cashier.submit()">支付</button> <button onclick="help.cloneNode().click()">服务</button>
             <button onclick="const empty = window.open('about:blank'); setTimeout(() => empty.location = '/other', 300)">稍后</button>
             """);
+        Servers.Web.On("/file", _ => new WebAnswer([1], "application/zip"));
         Player ann = Start().Do(() => Open(Address)).PressOnPage("框内");
         Until(() => Requests.Any(call => call.Path == "/other"));
         foreach (string way in (string[])["帮助", "服务", "提交", "支付", "稍后"])
@@ -78,6 +79,8 @@ public sealed class BoardTests : GameTest
             ann.PressOnPage(way).WaitForPage(way == "支付" ? "第二页 POST" : "第二页 GET").Press("Web/Back").WaitForPage("帮助");
             ann.PressOnPage(way).PressOnPage("完成").WaitForPage("帮助");
         }
+        ann.PressOnPage("下载");
+        Until(() => Requests.Any(call => call.Path == "/file"));    // refused
         ann.PressOnPage("邮件").WaitFor("只能打开网页链接").WaitForPage("帮助").Press("Web/Back").Press("Web/Back");
         Pass(1);
         Assert.False(ann.Sees("网页无法打开"));
@@ -98,10 +101,17 @@ public sealed class BoardTests : GameTest
     {
         Serve("<p>充值中心");
         Player ann = Start().Do(() => Open(Address)).WaitForPage("充值中心");
-        int game = ann.Ask(() => Environment.ProcessId);
-        foreach (Process page in Process.GetProcesses().Where(process => TextOf(process, "cmdline").Contains("--type=renderer", StringComparison.Ordinal) && IsBelow(process.Id, game)))
-            page.Kill();
+        foreach (Process page in PagesOf(ann)) page.Kill();
         ann.WaitFor("网页已停止运行").Picture("board-crashed").Press("重新加载").WaitUntilGone("网页已停止运行").WaitForPage("充值中心");
+    }
+
+    [Fact]
+    public void A_page_that_opens_others_without_end_keeps_few()
+    {
+        Serve("<script>for (let i = 0; i < 5; i++) window.open(location, '_blank', 'noopener')</script>");
+        Player ann = Start().Do(() => Open(Address));
+        Until(() => Requests.Count(call => call.Path == "/page") > 60);
+        Assert.InRange(PagesOf(ann).Count, 1, 20);
     }
 
     [Fact]
@@ -113,7 +123,7 @@ public sealed class BoardTests : GameTest
         ann.Environment["RUN_MARK"] = mark;
         int game = ann.Start().Ask(() => Environment.ProcessId);
 
-        int Browsers() => Process.GetProcesses().Count(process => process.Id != game && TextOf(process, "environ").Contains(mark, StringComparison.Ordinal));
+        int Browsers() => Process.GetProcesses().Count(process => process.Id != game && TextOf(process.Id, "environ").Contains(mark, StringComparison.Ordinal));
 
         ann.Do(() => Open(Address)).WaitForPage("试验页");
         Assert.NotEqual(0, Browsers());
@@ -123,11 +133,18 @@ public sealed class BoardTests : GameTest
         Until(() => Browsers() == 0);
     }
 
-    static bool IsBelow(int process, int above) => process == above || process > 1 && IsBelow(int.Parse(File.ReadAllText($"/proc/{process}/stat").Split(") ")[^1].Split(' ')[1]), above);
-
-    static string TextOf(Process process, string file)
+    /// <summary>Each has a process of its own.</summary>
+    static List<Process> PagesOf(Player player)
     {
-        try { return File.ReadAllText($"/proc/{process.Id}/{file}"); }
+        int game = player.Ask(() => Environment.ProcessId);
+        return [.. Process.GetProcesses().Where(process => TextOf(process.Id, "cmdline").Contains("--type=renderer", StringComparison.Ordinal) && IsBelow(process.Id, game))];
+    }
+
+    static bool IsBelow(int process, int above) => process == above || (TextOf(process, "stat").Split(") ")[^1].Split(' ') is [_, var parent, ..] && IsBelow(int.Parse(parent), above));
+
+    static string TextOf(int process, string file)
+    {
+        try { return File.ReadAllText($"/proc/{process}/{file}"); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return ""; }
     }
 

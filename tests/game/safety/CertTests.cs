@@ -93,7 +93,6 @@ public sealed class CertTests : AccountTest
 
         bob.Press("ButtonEdit").Press("UICanvas/确定").WaitFor("请输入新的设备名称").Type("PanelChangeName/InputField", "客厅里的那一台平板电脑").Press("UICanvas/确定").WaitFor("过长");
 
-
         // The result alone counts, also from a server that repeats no ids.
         LeaveUnanswered("d15e08");
         bob.Type("PanelChangeName/InputField", "平板").Press("UICanvas/确定").WaitFor("ImageLoadingBg");

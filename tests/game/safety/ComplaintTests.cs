@@ -37,12 +37,16 @@ public sealed class ComplaintTests : AccountTest
     [Fact]
     public void Answer_that_comes_when_the_chat_is_closed_opens_nothing()
     {
-        Player player = Start().EnterHall().Press("ChatBar");
-        Say(Zhang, "abc");
+        Player player = Start().EnterHall();
         Servers.Game.Withhold = (_, packet) => packet is [209, 64, 1, ..];
-        player.Press("abc").Press("BtnReport").Press("GUI_Chat/Close").WaitUntilGone("GUI_Chat");
+        foreach (string line in (string[])["abc", "def"])
+        {
+            player.Press("ChatBar");
+            Say(Zhang, line);
+            player.Press(line).Press("BtnReport").Press("GUI_Chat/Close").WaitUntilGone("GUI_Chat");
+        }
         Servers.Game.Withhold = null;
-        Push("d1 40 01 4d000000 03 616263");
+        for (int i = 0; i < 2; i++) Push("d1 40 01 4d000000 03 616263");
         Assert.False(player.Step(10).Sees("PanelReport"));
     }
 

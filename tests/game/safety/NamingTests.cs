@@ -87,10 +87,15 @@ public sealed class NamingTests : GameTest
         void Answer() => Servers.Game.Sessions[^1].Send(new PacketWriter(209, 84, 1, 1, 0, 0));
 
         Servers.Game.Ignore = (_, packet) => packet is [209, 71, 1, ..];
-        Ask();
-        player.Press("GUI_Profile/Close").Press("BtnMatch").WaitFor("GUI_Match");
+        for (int i = 0; i < 2; i++)
+        {
+            Ask();
+            player.Press("GUI_Profile/Close");
+        }
+        player.Press("BtnMatch").WaitFor("GUI_Match");
         Answer();
-        Until(() => Sent.Contains("d14706"));
+        Answer();
+        Until(() => Sent.Count(packet => packet == "d14706") == 2);
         Assert.False(player.Sees(Form));
 
         player.Hit(Key.Escape).WaitFor("GUI_Hall");

@@ -149,6 +149,12 @@ public sealed class RealNameTests : AccountTest
         Push("d1 4b 06 00000000");
         player.Reach("BtnMatch");
 
+        // Also if he has gone aside
+        Push("d1 4b 01 00 00 00000000 0000");
+        player.Press("ButtonZhangHao").WaitFor("PanelChangeAccount");
+        Push("d1 4b 02 01");
+        player.Until(() => VerificationMgr.Instance.IsBind()).Press("PanelChangeAccount/ButtonClose").Reach("BtnMatch");
+
         // The same for who corrects his name
         Servers.Game.Ignore = null;
         Fill(player.Command("$realname").CloseConsole()).Press("确认提交").WaitUntilGone(Form);

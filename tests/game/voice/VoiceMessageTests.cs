@@ -244,13 +244,19 @@ public sealed class VoiceMessageTests : VoiceTest
         bob.WaitFor("这条语音无法播放");
         Assert.DoesNotContain(Requests, call => call.Host == "evil.test");
 
+        // A later line whose address only looks the same does not stand for the clip
+        bob.Press("GUI_Chat/Close").WaitUntilGone("GUI_Chat");
+        string said = Speech.Text;
+        Say(Say().Replace("http:", "HTTP:"));
+        OpenChat(bob.Step(5)).Until(() => Eyes.Find("VoiceBubble")[^2].Owner.FindAllBelow<Label>().Exists(label => label.Text == said));
+
         Assert.Empty(Files(bob.Command("#clips").WaitFor("已删除"), "Download"));
     }
 
     [Fact]
     public void Chat_stays_at_its_end_when_a_long_text_comes_and_tells_when_none_does()
     {
-        Speech.Text = "我在三号场地等你们一起热身，带上球拍和水，别忘了叫上小羽还有林间，今天的比赛很重要，我们先练习发球，再练习网前，最后打一局，输的人请大家喝水";
+        string longText = Speech.Text = "我在三号场地等你们一起热身，带上球拍和水，别忘了叫上小羽还有林间，今天的比赛很重要，我们先练习发球，再练习网前，最后打一局，输的人请大家喝水";
         Player bob = OpenChat(Start().EnterHall());
         for (int i = 0; i < 8; i++) Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "林间"), ChatService.Typed, "早上好"));
         Say();
@@ -262,7 +268,26 @@ public sealed class VoiceMessageTests : VoiceTest
         bob.WaitFor("……");
         Pass(20);
         bob.WaitFor("没能转成文字").Picture("chat-voice-blocked");
+
+        // For who has scrolled back to one, only what stands below it moves
+        Speech.Text = longText;
+        Say();
+        for (int i = 0; i < 4; i++) Servers.Memory.Change(() => Servers.Get<ChatService>().Say(new(9, "林间"), ChatService.Typed, "晚上好"));
+        bob.WaitFor("晚上好").Do(() =>
+        {
+            ScrollRect list = Eyes.Get<ScrollRect>("GUI_Chat/List");
+            list.Content!.AnchoredPosition = new Vector2(0, 0.75f * LastSpoken.Rect.height - TopOf(LastSpoken) - list.Transform.Rect.height);
+        });
+        (float Height, float Top) before = Place(), after = default;
+        Until(() => (after = Place()).Height > before.Height);
+        Assert.Equal(before.Top, after.Top, 0.5f);
+
+        (float, float) Place() => bob.Ask(() => (LastSpoken.Rect.height, TopOf(LastSpoken) + LastSpoken.Parent!.AnchoredPosition.y));
     }
+
+    static Transform LastSpoken => Eyes.Find("VoiceBubble")[^1].Parent!.Parent!;
+
+    static float TopOf(Transform row) => row.LocalPosition.y + row.Rect.y + row.Rect.height;
 
     [Fact]
     public void Transcripts_are_filtered_and_outlast_a_restart()

@@ -179,6 +179,11 @@ public static class Probes
         public int Size => size;
     }
 
+    class Broken : Life
+    {
+        public Broken() => throw new InvalidOperationException("in the constructor");
+    }
+
     /// <summary>Code of the client that gets a class of the module for its type parameter.</summary>
     public static void TypeArguments()
     {
@@ -189,6 +194,9 @@ public static class Probes
         Note(ComponentFactory.AddComponent<LateLife>() == ComponentFactory.YunheGameObject.GetComponent<LateLife>());
         try { owner.AddComponent<Sized>(); }
         catch (MissingMethodException error) { Note(error.Message.Contains(nameof(Sized))); }
+        try { owner.AddComponent<Broken>(); }
+        catch (InvalidOperationException error) { Note(error.Message); }
+        Note(Scene.Dump(owner).Contains(owner.Name));
 
         owner.RemoveComponentIfExists<Ball>();
         _atEnd = () => Note($"{ball == null} {ball.Living() is null} {owner.GetComponents<Life>().Count}");
