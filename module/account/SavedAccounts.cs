@@ -29,8 +29,8 @@ public static class SavedAccounts
         return last;
     }
 
-    /// <summary>Grows with each change of the account that plays; 0 for one that never has.</summary>
-    static int TurnOf(AccountInfo saved) => (int?)JObject.Parse(saved.SerializedAccountInfo)["turn"] ?? 0;
+    /// <summary>Grows with each change of the account that plays; 0 for one that never has. Those that were saved before turns were counted may have played.</summary>
+    static int TurnOf(AccountInfo saved) => (int?)JObject.Parse(saved.SerializedAccountInfo)["turn"] ?? 1;
 
     public static string PasswordOf(AccountInfo saved) => (string?)JObject.Parse(saved.SerializedAccountInfo)["password"] ?? "";
 
@@ -39,7 +39,7 @@ public static class SavedAccounts
     {
         _barred.Remove(account);
         _gone.Remove(account);
-        JObject kept = AccountStorage.TryGetAccountInfo(account, out string known) ? JObject.Parse(known) : new JObject();
+        JObject kept = AccountStorage.TryGetAccountInfo(account, out string known) ? JObject.Parse(known) : new JObject { ["turn"] = 0 };
         if ((string?)kept["password"] == password) return true;
 
         kept["password"] = password;
@@ -68,7 +68,7 @@ public static class SavedAccounts
 
         var kept = JObject.Parse(known);
         AccountInfo last = LastOf(_ => true)!;
-        if (last.MobileAccount != Player.Account || TurnOf(last) == 0) kept["turn"] = TurnOf(last) + 1;
+        if (last.MobileAccount != Player.Account || (int?)kept["turn"] is null or 0) kept["turn"] = TurnOf(last) + 1;
         if (guest == null) kept.Remove("guest");
         else kept["guest"] = new JObject { ["id"] = guest.Id, ["name"] = guest.Name };
         if (kept.ToString(Formatting.None) != known) Store(Player.Account, kept);

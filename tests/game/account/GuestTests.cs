@@ -120,10 +120,10 @@ public sealed class GuestTests : AccountTest
         foreach (string name in (string[])["one", "two", "three"]) player.SignIn(name).Press("PanelCharacterNaming/ButtonClose");
         player.SignIn("four").WaitFor("已达上限").SignIn("two").MakeRole("晨风").EnterRole();
 
-        player.WaitUntilGone("已达上限").Command("$realname").CloseConsole().Press("ButtonZhangHao").Do(() => YHImplGS.SwitchAccountWithMobile("four", "feather42"));
+        player.WaitUntilGone("已达上限").Command("$realname").CloseConsole().Press("ButtonZhangHao").Do(() => YHImplGS.SwitchAccountWithMobile("five", "feather42"));
         player.Press("同意").WaitFor("已达上限").WaitFor("InputFeildName");     // he is still asked who he is
         Assert.Equal((true, "two"), (player.Sees("GUI_Hall"), player.Ask(() => AccessAuthentication.CurrentAccessAuthentication!.MobileUsername)));
-        Assert.DoesNotContain("four", Servers.Game.Accounts.Keys);
+        Assert.Equal(["one", "three", "two"], Servers.Game.Accounts.Keys.Order());
     }
 
     [Fact]

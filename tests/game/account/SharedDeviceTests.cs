@@ -1,5 +1,8 @@
+using Newtonsoft.Json.Linq;
 using Peers;
 using Q7B3;
+using VTPublic.AccountStorage;
+using VTPublic.AccountStorage.Core;
 using VTPublic.YhSdk;
 
 namespace GameTests;
@@ -66,5 +69,29 @@ public sealed class SharedDeviceTests : AccountTest
         troubles[guest] = Frozen;
         player.Press("GUI_Role/Close").Press("BtnResume");
         GoOn(Frozen, "GUI_Role/小林");
+
+        // Whoever changes his role logs in again, from the hall.
+        troubles.Clear();
+        troubles[Second] = Protected;
+        player.EnterRole().Press("BtnSettings").Press("帐号").Press("切换角色");
+        GoOn(Protected, "GUI_Role/晨风");
+    }
+
+    [Fact]
+    public void Guest_of_an_earlier_version_is_not_buried_under_a_new_one_while_he_may_not_play()
+    {
+        Player player = Start().SignInAsGuest().MakeRole("晨风").EnterRole().Do(() =>
+        {
+            AccountInfo saved = AccountStorage.GetTotalAccountInfo().Single();
+            var kept = JObject.Parse(saved.SerializedAccountInfo);
+            kept.Remove("turn");
+            AccountStorage.AddAccountInfo(saved.MobileAccount, kept.ToString());
+        });
+        Servers.Game.AccountGates.Add((session, _) =>
+        {
+            session.Send(Frozen.Answer);
+            return false;
+        });
+        player.Start().WaitFor("帐号被冻结").Press("ToggleService/Off").Press("游客登录").WaitFor("请使用帐号登录").Reach("BtnResume");
     }
 }
