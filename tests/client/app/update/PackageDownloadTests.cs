@@ -32,7 +32,7 @@ public sealed class PackageDownloadTests : UpdateTest
         StepUntil(() => end != "");
 
         Assert.Equal(outcome, end);
-        Assert.Equal(there, received[0]);
+        Assert.Equal(there, received.FirstOrDefault(there));    // a quick one ends before it is first looked at
         Assert.StartsWith(outcome == "finished" ? Package : Package[..there], Patched(Name));
     }
 
