@@ -18,6 +18,7 @@ public class PhoneScreen : Component, IKeyTaker
         {
             PhoneScreen screen = Open<PhoneScreen>("Question");
             screen.Fill(icon, title, text, choices, chosen);
+            screen._comesByItself = true;
             Glass.Over(screen.Transform);
         });
 
@@ -154,10 +155,12 @@ public class PhoneScreen : Component, IKeyTaker
         {
             case PadButton.DPadUp or PadButton.DPadLeft: Move(-1); break;
             case PadButton.DPadDown or PadButton.DPadRight: Move(1); break;
-            case PadButton.South when _chosen != null: Submit(); break;     // games are played with it, so the cross has to choose first
+            case PadButton.South when _chosen != null || !_comesByItself: Submit(); break;     // games are played with it, so the cross has to choose first
             case PadButton.East: Back?.Invoke(); break;
         }
     }
+
+    bool _comesByItself;
 
     /// <summary>Where the keys have led. The game behind may select something of its own meanwhile.</summary>
     Control? _chosen;
