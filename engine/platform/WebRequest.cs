@@ -94,8 +94,8 @@ public sealed class WebRequest : IWait, IDisposable
     public int Status { get; private set; }
 
     /// <summary>
-    /// The answer is not to what was sent: a redirect has made a post a get, or led to another host without the query, as a network does
-    /// that wants its users to sign in. A service that has moved gets the whole request.
+    /// The answer is not to what was sent: a redirect has led to another host, and made a post a get or lost the query, as a network does
+    /// that wants its users to sign in. A service that has moved, or wants https, has heard of the request.
     /// </summary>
     public bool Diverted { get; private set; }
 
@@ -180,7 +180,7 @@ public sealed class WebRequest : IWait, IDisposable
     }
 
     bool IsOther(HttpRequestMessage answered, Uri address) =>
-        answered.Method.Method != _method || answered.RequestUri!.Host != address.Host && answered.RequestUri.Query != address.Query;
+        answered.RequestUri!.Host != address.Host && (answered.Method.Method != _method || answered.RequestUri.Query != address.Query);
 
     HttpRequestMessage NewMessage(Uri address)
     {

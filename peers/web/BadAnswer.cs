@@ -26,6 +26,11 @@ static class BadAnswer
             context.Response.Redirect(path);
             return Task.CompletedTask;
         },
+        ["signin"] = (context, _, _) =>     // a network that wants its users to sign in first
+        {
+            context.Response.Redirect("http://wifi.test/signin");
+            return Task.CompletedTask;
+        },
         ["whole"] = (context, _, body) => Send(context, body()),    // whatever part was asked for
         ["wrong"] = (context, _, body) => Send(context, Array.ConvertAll(body(), value => (byte)~value)),
         ["cut"] = async (context, _, work) =>

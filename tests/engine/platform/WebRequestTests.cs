@@ -97,7 +97,8 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("GET", 302, "http://localhost:{0}/signin?for=/old%3Fa=1", true)]
     [InlineData("POST", 308, "http://localhost:{0}/new?a=1", false)]
     [InlineData("POST", 307, "http://localhost:{0}/signin?for=/old", true)]
-    [InlineData("POST", 302, "/new?a=1", true)]
+    [InlineData("POST", 302, "/new?a=1", false)]
+    [InlineData("POST", 302, "http://localhost:{0}/new?a=1", true)]
     public void A_redirect_leads_to_the_body_and_tells_who_has_diverted_the_request(string method, int status, string place, bool diverted)
     {
         int port = 0;

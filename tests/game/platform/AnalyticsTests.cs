@@ -1,3 +1,4 @@
+using System.Text;
 using Peers;
 using Q7B3;
 using StandIns;
@@ -114,7 +115,8 @@ public sealed class AnalyticsTests : GameTest
         Servers.Web.Spoil = call => IsUpload(call) ? "status503" : null;
         Player ann = Start().EnterHall().Do(() => Send("before"));
         Pass(1800);
-        Servers.Web.Spoil = call => !IsUpload(call) ? null : call.Method == "POST" ? "moved" : "html";    // a network that wants its users to sign in
+        Servers.Web.On("wifi.test/signin", _ => WebAnswer.Html("Please sign in to use this network"));
+        Servers.Web.Spoil = call => IsUpload(call) ? "signin" : null;
         ann.Kill().Start().ReturnToHall().Do(() => Send("after"));
         Pass(1800);
         Assert.Empty(Collector.Records);
@@ -127,6 +129,18 @@ public sealed class AnalyticsTests : GameTest
         });
         Assert.Equal(["after", "before"], Labels.Order());
         Assert.Equal((2, 1, 4), (Records("a_start_").Length, Records("a_applist_").Length, Records("c_event_").Length));
+    }
+
+    [Fact]
+    public void Collector_that_thanks_on_another_page_hears_each_record_once()
+    {
+        Servers.Web.On("old.vantor.test/", _ => WebAnswer.Redirect("http://old.vantor.test/thanks"));
+        Servers.Web.On("old.vantor.test/thanks", _ => WebAnswer.Html("Thank you"));
+        Start(settings: """{ "addresses": { "collectors": { "public": ["http://old.vantor.test/"] } } }""").EnterHall().Until(CacheIsEmpty);
+        Pass(300);
+        string[] posts = [.. Requests.Where(call => call.Host == "old.vantor.test" && call.Method == "POST").Select(call => Encoding.UTF8.GetString(call.Body))];
+        Assert.NotEmpty(posts);
+        Assert.Distinct(posts);
     }
 
     [Fact]
