@@ -24,7 +24,11 @@ public class ChatDialog : GameDialog
         _list = Parts.Get<ScrollRect>("List")!;
         _field = Parts.Get<InputField>("Field")!;
         _field.Entered.Add(OnEnter);
-        OnClick("Send", Send);
+        OnClick("Send", () =>
+        {
+            Send();
+            GoOnTyping();
+        });
         OnClick("Emotes", SwitchPicker);
         AddPicker();
         Transform.FindBelow("Talk")!.Owner.AddComponent<TalkButton>();
@@ -153,6 +157,12 @@ public class ChatDialog : GameDialog
         if (App.Options.Platform == PlatformKind.Windows) _field.Focus();
     }
 
+    /// <summary>Not where a keyboard would come up, nor where a gamepad leads.</summary>
+    void GoOnTyping()
+    {
+        if (App.Options.Platform == PlatformKind.Windows && Input.Gamepads.Count == 0) _field.Focus();
+    }
+
     void Send()
     {
         string typed = _field.Text.Trim();
@@ -181,6 +191,7 @@ public class ChatDialog : GameDialog
         string text = _field.Text + EmoteItem.TagOf(id);
         if (text.Length <= _field.Limit) _field.Text = text;
         else TellFull();
+        GoOnTyping();
     }
 
     static void TellFull() => Toast.Show("Chat_Full");

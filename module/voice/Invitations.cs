@@ -24,7 +24,8 @@ static class Invitations
     /// <summary>Until when a caller is not heard: he was declined, or rings and gives up again and again.</summary>
     static readonly Dictionary<string, double> _declined = [];
 
-    static readonly Dictionary<string, int> _givenUp = [];
+    /// <summary>How often within that time, and when last.</summary>
+    static readonly Dictionary<string, (int Times, double Last)> _givenUp = [];
 
     static SceneObject? _bar;
 
@@ -47,7 +48,9 @@ static class Invitations
     {
         if (_open.Find(invitation => invitation.Channel == channel) is not { } ended) return false;
 
-        int times = _givenUp[ended.Caller] = _givenUp.GetValueOrDefault(ended.Caller) + 1;
+        (int times, double last) = _givenUp.GetValueOrDefault(ended.Caller);
+        times = Clock.RealTime - last < SecondsOfPeace ? times + 1 : 1;
+        _givenUp[ended.Caller] = (times, Clock.RealTime);
         if (times % TimesToGiveUp == 0) Decline(ended.Caller);
         Remove(ended);
         return true;
@@ -87,6 +90,7 @@ static class Invitations
 
     static void Answer(Invitation invitation, bool accepts)
     {
+        if (accepts && Call.IsOn) Call.HangUp();
         Remove(invitation);
         if (accepts && Call.Accept(invitation.Type, invitation.Channel, invitation.Caller)) return;
 

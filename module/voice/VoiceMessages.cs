@@ -49,10 +49,10 @@ public class VoiceMessages : Feature
     /// <summary>The first to ask for one has it fetched and transcribed. What a sender puts behind its path makes no other clip of it.</summary>
     internal static VoiceMessage At(string address)
     {
-        string clip = address.Split('?', '#')[0];       // to the letter: a look-alike that can't be fetched must not stand for it
+        string clip = Uri.TryCreate(address, UriKind.Absolute, out Uri? place) ? place.GetLeftPart(UriPartial.Path) : address;
         if (_known.TryGetValue(clip, out VoiceMessage? known)) return known;
 
-        VoiceMessage message = _known[clip] = new VoiceMessage(address);
+        VoiceMessage message = _known[clip] = new VoiceMessage(place?.AbsoluteUri ?? address);
         if (VTCallInitHelper.bRecordOn) message.Fetch();
         return message;
     }
@@ -107,7 +107,7 @@ class VoiceMessage(string address)
         if (_isComing) return;
 
         // The sender names the address. Another host would learn where each reader is, and could put its clip in the place of somebody else's.
-        if (!address.StartsWith(BuildSettings.Text("addresses.voice.clips").TrimEnd('/') + "/", StringComparison.Ordinal))
+        if (!address.StartsWith(new Uri(BuildSettings.Text("addresses.voice.clips").TrimEnd('/') + "/").AbsoluteUri, StringComparison.Ordinal))
         {
             Show(GameText.Of("Voice_Foreign"));
             return;

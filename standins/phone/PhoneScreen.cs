@@ -156,6 +156,7 @@ public class PhoneScreen : Component, IKeyTaker
             case PadButton.DPadUp or PadButton.DPadLeft: Move(-1); break;
             case PadButton.DPadDown or PadButton.DPadRight: Move(1); break;
             case PadButton.South when _chosen != null || !_comesByItself: Submit(); break;     // games are played with it, so the cross has to choose first
+            case PadButton.South when !Banner.IsShown: Banner.Show(App.Options.Title, "请先按十字键选择，再按 A", isOver: () => _chosen != null || !_open.Contains(this)); break;
             case PadButton.East: Back?.Invoke(); break;
         }
     }

@@ -144,7 +144,7 @@ public class PadSteering : Component
     }
 
     bool TakesFocus(Control control) =>
-        control is IUIControl && !(control is PubButton button && button.bindExBtn != BindBtn.Null) && control.Usable && CanReach(control.Transform);
+        control is IUIControl && !(control is PubButton { respondA: false } button && button.bindExBtn != BindBtn.Null) && control.Usable && CanReach(control.Transform);
 
     readonly List<SceneObject> _hits = [];
 

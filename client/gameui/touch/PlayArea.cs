@@ -39,7 +39,7 @@ public class PlayArea : Component
 
         (_cover, _turnedTo, _told) = (cover, false, false);
         EngineObject.Destroy(_glass.Living()?.Owner);
-        if (cover != null) _glass = Glass.Over(cover.Owner.FindAbove<Canvas>()!.Top.Transform);
+        if (cover != null) _glass = Glass.Over(cover.Owner.FindAbove<Canvas>()!.Top.Transform, outlastsTaps: true);
     }
 
     readonly List<SceneObject> _hits = [];

@@ -106,13 +106,16 @@ public class TipsManager : Singleton<TipsManager>
         DropMissing();
         if (tipsObjects.Count >= TipsLimit) TipsOf(tipsObjects[0])!.DestroyTips();
         tipsObjects.Add(toast);
+        Layout.Now(toast.Transform);
 
-        float above = 0;
+        float above = 0;    // from one pivot to the next
         for (int i = tipsObjects.Count - 1; i >= 0; i--)
         {
             Tips tips = TipsOf(tipsObjects[i])!;
+            Rect plate = tips.Transform.Rect;
+            if (tipsObjects[i] != toast) above -= plate.y;
             tips.MoveTo(tips.finalPos.x, tips.finalPos.y + above);
-            above += tips.Transform.Rect.height + tips.interval;
+            above += plate.y + plate.height + tips.interval;
         }
     }
 

@@ -18,27 +18,28 @@ public sealed class InterruptionTests : VoiceTest
 
         // The court stays free for a call
         line.Send(new PacketWriter(209, 82, 2, 3).Integer(99, 4).LongText("晚霞", 1));
-        PlayOn(ann.WaitFor("晚霞邀请你语音通话"), "接听");
+        ann.WaitFor("晚霞邀请你语音通话").Tap(ann.PlaceOf("接听")).Step(5);     // it meant what was there before
+        PlayOn(ann, "接听", tapped: "扣杀");
         Assert.True(ann.Picture("interruption-call").CanPress("Smash"));
         ann.Pad(PadButton.RightStick).WaitUntilGone("晚霞邀请你语音通话");
         Until(() => Packets.Contains("d1450303630000000a"));
 
         line.Send(Prompt);
-        PlayOn(ann.WaitFor("红队邀请你"), "去");
+        PlayOn(ann.WaitFor("红队邀请你"), "去", tapped: "去");
         Assert.DoesNotContain(Packets, packet => packet.StartsWith("d138", StringComparison.Ordinal));
         ann.Picture("interruption-notice").Pad(PadButton.DPadDown, PadButton.South).WaitUntilGone("红队邀请你");
         Until(() => Packets.Contains("d138010700000001"));
 
         ann.Do(() => Permission.Instance.RequestPermission(PermissionType.Get<MicrophonePermission>(), _ => { }));
-        PlayOn(ann.WaitFor("使用麦克风吗"), "允许");
+        PlayOn(ann.WaitFor("使用麦克风吗"), "允许", tapped: "允许");
         ann.Pad(PadButton.DPadDown, PadButton.South).WaitUntilGone("使用麦克风吗");
     }
 
-    /// <summary>With the gamepad, and with a finger where the answer is; then more slowly, with the gamepad alone.</summary>
-    static void PlayOn(Player player, string answer)
+    /// <summary>With the gamepad and a finger; then more slowly, with the gamepad alone.</summary>
+    static void PlayOn(Player player, string answer, string tapped)
     {
         string[] before = player.Texts;
-        Vector2 at = player.PlaceOf(answer);
+        Vector2 at = player.PlaceOf(tapped);
         for (int stroke = 0; stroke < 75; stroke++) player.Sticks(stroke % 2 == 0 ? Vector2.left : Vector2.right).Hold(PadButton.South).Tap(at).Hold(PadButton.South, down: false).Step(3, 0.1f);
         for (int stroke = 0; stroke < 15; stroke++) player.Hold(PadButton.South).Hold(PadButton.South, down: false).Step(20, 0.1f);
         player.Sticks(Vector2.zero);
