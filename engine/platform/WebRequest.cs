@@ -95,7 +95,7 @@ public sealed class WebRequest : IWait, IDisposable
 
     /// <summary>
     /// The answer is not to what was sent: a redirect has led to another host, and made a post a get or lost the query, as a network does
-    /// that wants its users to sign in. A service that has moved, or wants https, has heard of the request.
+    /// that wants its users to sign in; or it has led to https, and lost what was posted. Else the service has heard of the request.
     /// </summary>
     public bool Diverted { get; private set; }
 
@@ -179,8 +179,13 @@ public sealed class WebRequest : IWait, IDisposable
         await Receive(await response.Content.ReadAsStreamAsync(_stop));
     }
 
-    bool IsOther(HttpRequestMessage answered, Uri address) =>
-        answered.RequestUri!.Host != address.Host && (answered.Method.Method != _method || answered.RequestUri.Query != address.Query);
+    bool IsOther(HttpRequestMessage answered, Uri address)
+    {
+        Uri last = answered.RequestUri!;
+        return answered.Method.Method != _method
+            ? last.GetLeftPart(UriPartial.Authority) != address.GetLeftPart(UriPartial.Authority)
+            : last.Host != address.Host && last.Query != address.Query;
+    }
 
     HttpRequestMessage NewMessage(Uri address)
     {

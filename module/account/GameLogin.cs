@@ -116,10 +116,10 @@ public static partial class GameLogin
         login.OnHello();
     }
 
-    /// <summary>The player has closed what held his login, which leads nowhere now, unless he has his roles before him.</summary>
+    /// <summary>The player has closed what held his login, which leads nowhere now.</summary>
     internal static void LetGo()
     {
-        if (_state is LoggingIn { IsHeld: true } && GameScreen.Current is not (RoleScreen or NewRoleScreen)) MakeRoom();
+        if (_state is LoggingIn { IsHeld: true }) MakeRoom();
     }
 
     /// <summary>The account can't play now, but another one of this device may.</summary>
@@ -164,6 +164,7 @@ public static partial class GameLogin
     static void GiveUp(string reason)
     {
         Toast.Show(reason);
+        if (_state is LoggingIn { IsHeld: true }) SavedAccounts.Interrupted = Player.Account;
         Leave();
     }
 

@@ -14,12 +14,17 @@ public static class SavedAccounts
     static readonly List<string> _barred = [];
     static readonly HashSet<string> _gone = [];
 
+    /// <summary>Whose login was lost with the line. It can go on.</summary>
+    internal static string Interrupted { get; set; } = "";
+
     /// <summary>
-    /// The one that has played last, or else will be the first to. Who was turned away makes room for the others. There is none where a
-    /// new guest takes nothing from anybody.
+    /// The one whose login was interrupted, or who has played last, or else will be the first to. Who was turned away makes room for the
+    /// others. There is none where a new guest takes nothing from anybody.
     /// </summary>
     public static AccountInfo? Last =>
-        LastOf(saved => !_barred.Contains(saved.MobileAccount) && !_gone.Contains(saved.MobileAccount)) ?? LastOf(saved => _barred.IndexOf(saved.MobileAccount) == 0);
+        LastOf(saved => saved.MobileAccount == Interrupted)
+        ?? LastOf(saved => !_barred.Contains(saved.MobileAccount) && !_gone.Contains(saved.MobileAccount))
+        ?? LastOf(saved => _barred.IndexOf(saved.MobileAccount) == 0);
 
     static AccountInfo? LastOf(Predicate<AccountInfo> counts)
     {
@@ -37,6 +42,7 @@ public static class SavedAccounts
     /// <summary>Whether the device has it on its disk now. It is the last one only when it has played: the server may not let it in.</summary>
     internal static bool Keep(string account, string password)
     {
+        Interrupted = "";
         _barred.Remove(account);
         _gone.Remove(account);
         JObject kept = AccountStorage.TryGetAccountInfo(account, out string known) ? JObject.Parse(known) : new JObject { ["turn"] = 0 };

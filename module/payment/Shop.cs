@@ -16,7 +16,7 @@ namespace Q7B3;
 public class Shop : Feature
 {
     const int Command = 41, Offer = 1, Booked = 2;
-    const float SecondsToAnswer = 15;
+    const float SecondsToAnswer = 15, SecondsToCostTheLine = 40;
 
     public static List<GemPack> Packs { get; } = [];
 
@@ -58,7 +58,7 @@ public class Shop : Feature
         if (kind == Offer) OnOffer(net);
         if (kind == Booked && net.UnpackInt(4) is > 0 and int more)
         {
-            _toCome -= more;
+            if (more == _toCome) _toCome = 0;    // else it was for an earlier purchase, or a gift
             Toast.Show("Shop_Credited", ("{0}", $"{more}"));
         }
         Changed?.Invoke();
@@ -106,7 +106,7 @@ public class Shop : Feature
     }
 
     /// <summary>An order that never comes costs the line, since nothing else would end the purchase.</summary>
-    internal static void AwaitOrder(Purchase purchase) => TimerManager.AddTimer(SecondsToAnswer, false, () =>
+    internal static void AwaitOrder(Purchase purchase) => TimerManager.AddTimer(SecondsToCostTheLine, false, () =>
     {
         if (purchase.State != PurchaseState.Asked) return;
 

@@ -33,7 +33,7 @@ public class Naming : Feature
 
     public override void OnLeft()
     {
-        _isAwaited = null;
+        _toCome = 0;
         Close();
     }
 
@@ -56,24 +56,25 @@ public class Naming : Feature
     /// <summary>The panel opens when the server has said what it costs.</summary>
     public static void AskRename()
     {
+        _toCome++;
         _isAwaited = true;
         Panel.SendAskRename();
     }
 
-    /// <summary>Whether the player still wants the answer; null if he has not asked.</summary>
-    static bool? _isAwaited;
+    static int _toCome;             // answers to the player; the server may also grant a rename by itself
+    static bool _isAwaited;
 
     /// <summary>He has left the dialog in which he has asked.</summary>
-    internal static void StopAsking() => _isAwaited = _isAwaited == null ? null : false;
+    internal static void StopAsking() => _isAwaited = false;
 
     static void OnGranted(int type, uint cost)
     {
-        if (_isAwaited != false)
-        {
-            _isAwaited = null;
-            return;
-        }
-        Close();        // as with the next answer, if he has asked twice
+        if (_toCome == 0) return;
+
+        _toCome--;
+        if (_isAwaited) return;
+
+        Close();
         Panel.SendAskCloseRename();
     }
 

@@ -12,7 +12,7 @@ sealed class EncryptedIni(string folder, string fileName, string section, string
     /// <summary>The stored text, or the empty one.</summary>
     internal string Load(string key)
     {
-        string? value = ConfigHelper.LoadData(ExistingFile(), Encrypt(section), Encrypt(key));
+        string? value = File.Exists(FilePath) ? ConfigHelper.LoadData(FilePath, Encrypt(section), Encrypt(key)) : null;
         return string.IsNullOrEmpty(value) ? "" : Util.Decrypt(value, cipherKey);
     }
 
@@ -21,12 +21,13 @@ sealed class EncryptedIni(string folder, string fileName, string section, string
 
     string Encrypt(string text) => Util.Encrypt(text, cipherKey);
 
+    string FilePath => Path.Combine(folder, fileName);
+
     string ExistingFile()
     {
         Directory.CreateDirectory(folder);
-        string path = Path.Combine(folder, fileName);
-        if (!File.Exists(path)) File.Create(path).Dispose();
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, OwnerOnly);
-        return path;
+        if (!File.Exists(FilePath)) File.Create(FilePath).Dispose();
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(FilePath, OwnerOnly);
+        return FilePath;
     }
 }
