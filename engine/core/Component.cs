@@ -51,7 +51,7 @@ public abstract class Component : EngineObject
     internal Component? Guest { get; }
 
     /// <summary>The component or its guest, whichever is a <typeparamref name="T"/>.</summary>
-    internal T? As<T>() where T : class => this as T ?? Guest as T;
+    public T? As<T>() where T : class => this as T ?? Guest as T;
 
     /// <summary>What stands in the scene: for a guest the one that takes its place.</summary>
     internal Component Standing => _host != null ? _host : this;

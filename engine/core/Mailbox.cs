@@ -40,8 +40,9 @@ static class Mailbox
     {
         Type[] types = Type.GetTypeArray(arguments);
         bool known = false;
-        foreach (Component component in target.GetComponents<Component>())
+        foreach (Component standing in target.GetComponents<Component>())
         {
+            Component component = standing.Guest != null ? standing.Guest : standing;
             if (component.GetType().GetMethod(method, Methods, types) is not { } found) continue;
 
             known = true;

@@ -62,7 +62,7 @@ static class PatchedFiles
         var list = VTUpdateIni.Of(text);
         if (!list.HasFileList) throw new InvalidDataException("The patch list is incomplete");
 
-        foreach (string path in Settings.Where(PackagedFiles.HasFile)) list.RemoveFile(path);
+        foreach (string path in Settings) list.RemoveFile(path);
         HashSet<string> paths = [.. list.GetFiles()];
         if ((paths.FirstOrDefault(path => !MayBring(path)) ?? paths.FirstOrDefault(path => Above(path).Any(paths.Contains))) is { } refused)
             throw new InvalidDataException($"The patch list names \"{refused}\", which no patch may write");

@@ -52,7 +52,7 @@ public partial class UILink : Component, ILink
         }
 
         Component? com = links[idx].com;
-        if (com.Living() is T found) return found;
+        if (com.Living()?.As<T>() is { } found) return found;
 
         string kind = com.Living()?.GetType().FullName ?? "null";
         EngineLog.LogError($"UILink::获取组件引用失败!!当前Link:{Transform} Link存储的ComType:{kind},需要的ComType:{typeof(T).FullName}");
@@ -60,7 +60,7 @@ public partial class UILink : Component, ILink
     }
 
     /// <summary>The first link of this name counts, whatever its component is.</summary>
-    public T? Get<T>(string name) where T : class => FindCom(name).Living() as T;
+    public T? Get<T>(string name) where T : class => FindCom(name).Living()?.As<T>();
 
     public Transform? GetTS(string name) => FindCom(name).Living()?.Transform;
 

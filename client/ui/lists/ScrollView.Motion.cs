@@ -174,6 +174,7 @@ public abstract partial class ScrollView : IWheel
     {
         if (m_Content == null) return;
 
+        if (_toBottom) JumpToBottom();
         FillView();
         Advance();
         UpdateBounds(false);

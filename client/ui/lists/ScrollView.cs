@@ -187,6 +187,7 @@ public abstract partial class ScrollView : DragArea
 
         StopTasks();
         StopMovement();
+        _toBottom = false;
         _timesCleared++;
         for (int i = GetContentCount() - 1; i >= 0; i--) ReturnGmeObjectToDict(m_Content![i]);
         return true;
@@ -248,11 +249,14 @@ public abstract partial class ScrollView : DragArea
     {
         if (!ClearContent() || m_Content == null) return;
 
+        _toBottom = !ActiveAndEnabled;      // hidden rows have no length yet
         int last = Math.Max(0, TotalCount - 1);
         if (gridLayout != null) last -= last % gridLayout.ConstraintCount;
         ShowFrom(last);
         PlaceContent(Math.Max(0, Length(GetBounds(), Axis) - ViewLength));
     }
+
+    bool _toBottom;
 
     /// <summary>Fills the empty list from an item on. Where the data ends too early, those before it come, too.</summary>
     void ShowFrom(int index)

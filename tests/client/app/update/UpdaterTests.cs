@@ -148,8 +148,6 @@ public sealed class UpdaterTests : UpdateTest
     [InlineData("Update.ini ")]
     [InlineData("AssetBundles/../update.ini")]
     [InlineData("update.ini.")]
-    [InlineData("setting.ini")]
-    [InlineData("redpointsave.ini")]
     [InlineData("DevelopmentTest.ini")]
     [InlineData("preferences.json")]
     [InlineData("logfile/x")]
