@@ -242,6 +242,8 @@ public static partial class GameLogin
 
     static void OnRoles(List<int> ids)
     {
+        if (_state is not LoggingIn) return;
+
         SavedAccounts.NoteLogin(Player.Account);
         if (GameScreen.Current is not NewRoleScreen) Words.AskMode();
         _roles.Clear();
@@ -252,11 +254,9 @@ public static partial class GameLogin
     static void OnRole(int id, string info)
     {
         var role = new Role(id, (string)JObject.Parse(info)["name"]!);
-        if (_state.Plays)
-        {
-            if (id == Player.Role.Id) Naming.Take(role.Name);
-            return;
-        }
+        if (_state.Plays && id == Player.Role.Id) Naming.Take(role.Name);
+        if (_state is not LoggingIn) return;
+
         bool justMade = GameScreen.Current is NewRoleScreen && role.Name == Naming.Chosen;
         if (justMade) Analytics.OnRoleMade(isFirstOfAccount: _rolesToCome == 1);
         _roles.Insert(justMade ? 0 : _roles.Count, role);     // the first one is chosen

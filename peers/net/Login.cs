@@ -101,6 +101,11 @@ static class Login
             Refuse(session, CreationFailed);
             return;
         }
+        if (RenameService.IsTaken(session.Server, name))
+        {
+            RenameService.Answer(session, RenameService.Taken);
+            return;
+        }
         session.Account.Roles.Add(new Role(Random.Shared.Next(10_000_000, 100_000_000), name));
         SendRoles(session);
     }

@@ -7,7 +7,8 @@ public sealed class RenameService : Service
 {
     const byte SubId = 84, Ask = 1, Rename = 2, LoginRename = 4, Close = 6;
     const int Free = 1, ForDiamonds = 3, Price = 100;
-    const int Refused = 0, Done = 1, Taken = 5;
+    const int Refused = 0, Done = 1;
+    internal const int Taken = 5;
 
     sealed class State
     {
@@ -81,10 +82,15 @@ public sealed class RenameService : Service
         List<Role> own = session.Account?.Roles ?? [];
         int place = own.FindIndex(known => known.Id == role);
         int result = !allowed || place < 0 || !Role.CanBeCalled(name) ? Refused
-            : Game.Accounts.Values.Any(account => account.Roles.Exists(other => other.Name == name)) ? Taken
+            : IsTaken(Game, name) ? Taken
             : Done;
         if (result == Done) own[place] = own[place] with { Name = name };
-        session.Send(PacketWriter.Public(SubId, Rename).Integer(result, 1));
+        Answer(session, result);
         return result == Done;
     }
+
+    internal static bool IsTaken(GameServer game, string name) => game.Accounts.Values.Any(account => account.Roles.Exists(other => other.Name == name));
+
+    /// <summary>Also to whoever wants to give a taken name to a new role: the login has no word for it.</summary>
+    internal static void Answer(Session session, int result) => session.Send(PacketWriter.Public(SubId, Rename).Integer(result, 1));
 }

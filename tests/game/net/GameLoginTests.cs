@@ -72,6 +72,10 @@ public sealed class GameLoginTests : GameTest
         session.Close();
 
         Assert.False(player.WaitFor("网络错误").WaitFor("GUI_Login").Ask(Waits));
+
+        Until(() => Servers.Game.Sessions is [{ Account: null }]);
+        Servers.Game.Sessions[0].Send(PacketWriter.Public(224, 3).Integer(0, 1).Integer(0, 2));    // roles for which nobody has asked
+        player.Step(30).Press("BtnResume").EnterRole();
     }
 
     [Fact]

@@ -38,7 +38,8 @@ public sealed class NamingTests : GameTest
     public void First_rename_is_free_and_only_the_server_closes_the_panel()
     {
         Start().EnterHall("晚霞");
-        Player player = Start().EnterHall("晨风").Press("GUI_Hall/Card").Press("GUI_Profile/Rename").WaitFor("本次修改名字完全免费");
+        Player player = Start().SignIn("晨风").MakeRole("晚霞").WaitFor("这个名字已经有人用了").MakeRole("晨风").EnterRole();
+        player.Press("GUI_Hall/Card").Press("GUI_Profile/Rename").WaitFor("本次修改名字完全免费");
         player.Type("晨风小将").Press("ButtonTips").WaitFor("1≤等级<10时可免费改名一次").Picture("rename");
         player.Type(Field, "晚霞").Hit(Key.Return).WaitFor("这个名字已经有人用了");
         player.Type(Field, "晨风小将").Press(Confirm).WaitUntilGone(Form).WaitFor("晨风小将");
