@@ -31,8 +31,11 @@ public sealed class KeychainTests : RunningClient
     [Fact]
     public void Desktop_store_has_its_known_form()
     {
-        Keychain.SaveUserData("k1", "v1");
         string file = Path.Combine(Persistent, "user/common/9fd89cffad1edae7db71e5823f7286");
+        Assert.Equal("", Keychain.LoadUserData("k1"));
+        Assert.False(File.Exists(file));        // reading has to do where nothing can be written
+
+        Keychain.SaveUserData("k1", "v1");
         Assert.Equal(["[75CD458472CAE9A3]", "1B4135D9BA16AC88=CD89C8B20AAFA26F", ""], File.ReadAllLines(file));
         Assert.DoesNotContain("v1", Preferences.GetText("k1"), StringComparison.Ordinal);
 

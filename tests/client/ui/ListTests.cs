@@ -270,6 +270,22 @@ public class ListTests : GamepadTest
     }
 
     [Fact]
+    public void Opens_at_the_end_to_which_it_was_sent_while_hidden()
+    {
+        var list = MakeList<VerticalScrollView>(content =>
+        {
+            var rows = content.AddComponent<LinearLayout>();
+            (rows.Vertical, rows.SizeItems) = (true, true);
+        });
+        list.Owner.Active = false;
+        list.InitScrollView(MakeRow(), 40, (index, view) => view.Owner.GetOrAdd<LayoutElement>().Preferred = new Vector2(400, 60 + index * 37 % 200));
+        list.JumpToBottom();
+        list.Owner.Active = true;
+        Step(2);
+        Assert.Equal(1, list.GetPercent());
+    }
+
+    [Fact]
     public void Fling_slows_down()
     {
         var list = MakeList<VerticalScrollView>();

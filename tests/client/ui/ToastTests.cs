@@ -59,6 +59,11 @@ public sealed class ToastTests() : RunningClient(options => options.PackagedFold
         Assert.True(Seen[0].Transform.Rect.width < 120);
         Assert.Equal(580, Seen[1].Transform.Rect.width);
         Assert.True(Seen[1].Transform.Rect.height > 60);
+
+        Show("短");
+        Step(30);
+        (Transform upper, Transform lower) = (Seen[0].Transform, Seen[1].Transform);
+        Assert.Equal(lower.AnchoredPosition.y + lower.Rect.y + lower.Rect.height + 5, upper.AnchoredPosition.y + upper.Rect.y, 0.01f);
     }
 
     [Fact]

@@ -99,11 +99,14 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("POST", 307, "http://localhost:{0}/signin?for=/old", true)]
     [InlineData("POST", 302, "/new?a=1", false)]
     [InlineData("POST", 302, "http://localhost:{0}/new?a=1", true)]
+    [InlineData("POST", 302, "http://127.0.0.1:{1}/new?a=1", true)]     // as to https
     public void A_redirect_leads_to_the_body_and_tells_who_has_diverted_the_request(string method, int status, string place, bool diverted)
     {
+        const string New = "HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nnew";
         int port = 0;
+        using var other = new LocalServer(New);
         using var server = new LocalServer((request, line) => line.WriteAsync(Encoding.ASCII.GetBytes(request.Contains(" /old?a=1 ", StringComparison.Ordinal)
-            ? $"HTTP/1.1 {status} Moved\r\nLocation: {string.Format(place, port)}\r\nContent-Length: 0\r\nConnection: close\r\n\r\n" : "HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nnew")).AsTask());
+            ? $"HTTP/1.1 {status} Moved\r\nLocation: {string.Format(place, port, new Uri(other.Address).Port)}\r\nContent-Length: 0\r\nConnection: close\r\n\r\n" : New)).AsTask());
         port = new Uri(server.Address).Port;
         using var request = new WebRequest(method, server.Address + "old?a=1");
         Assert.Equal(("new", diverted), (Finish(request).Text, request.Diverted));

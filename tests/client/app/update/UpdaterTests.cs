@@ -174,6 +174,15 @@ public sealed class UpdaterTests : UpdateTest
     }
 
     [Fact]
+    public void The_players_own_settings_are_skipped_in_a_list()
+    {
+        Write(Persistent, "setting.ini", "his");
+        Offer(Entry("setting.ini", "new") + Entry("redpointsave.ini", "new") + Entry(Bundle, "hello"), (Bundle, "hello"));
+        Assert.Equal("OnNewPatch 0-7, OnComplete", Update());
+        Assert.Equal(("hello", "his"), (Patched(Bundle), Patched("setting.ini")));
+    }
+
+    [Fact]
     public void Sizes_that_lie_do_not_fill_the_disk()
     {
         Offer($"{Bundle}=5D41402ABC4B2A76B9719D911017C592|{long.MaxValue}\n");

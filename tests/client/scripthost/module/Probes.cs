@@ -7,6 +7,7 @@ using Google.Protobuf.Reflection;
 using Google.Protobuf.WellKnownTypes;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Q7B3.UI;
 using VTPublic;
 using VTPublic.Cryptography.Web;
 using VTPublic.XQ;
@@ -143,6 +144,7 @@ public static class Probes
         public int Speed;
         public Ball? Next;
         public List<Ball> All = [];
+        void Hear(string text) => Note($"{Name} hears {text}");
         protected override void OnCreated() => Note($"ball {Speed}");
         public override string ToString() => $"{Name} at {Speed}";
     }
@@ -159,6 +161,11 @@ public static class Probes
         Note(top.GetComponents<Component>().OfType<Ball>().Single() == upper);
         Note(top.GetComponent(typeof(Ball)) == upper);
         Note($"{below.AddComponent<LateLife>()}".Contains(nameof(LateLife)));
+
+        var link = below.AddComponent<UILink>();
+        link.links = [new LinkCom { name = "Ball", com = lower }];
+        Note(link.Get<Ball>(0) == lower && link.Get<Ball>("Ball") == lower && link.Get<Label>("Ball") == null);
+        App.Send("Top", "Hear", "a message");
     }
 
     static T Spawn<T>(T original) where T : EngineObject => EngineObject.Copy(original);
