@@ -19,7 +19,7 @@ public sealed class SharedDeviceTests : AccountTest
 
     static Trouble AsksForCode(int method, string wayOut) => new(PacketWriter.Public(94, 6).Integer(method, 1).LongText("138****8000", 1).LongText("", 1), wayOut);
 
-    static readonly Trouble OtherPassword = Refusal(1), Gone = Refusal(23), Frozen = Refusal(15), HoursAreOver = Refusal(102, "退出帐号"),
+    static readonly Trouble OtherPassword = Refusal(1), Gone = Refusal(23), Frozen = Refusal(15), NoLetters = Refusal(123), Stopped = Refusal(193), HoursAreOver = Refusal(102, "退出帐号"),
         Protected = AsksForCode(2, "PanelVerifyPhone/ButtonClose"), ProtectedByApp = AsksForCode(1, "PanelSelect/ButtonClose"),
         PasswordAgain = new(PacketWriter.Public(7, 11).LongText("", 1).LongText(Phone, 1), "PanelVerification/ButtonClose");
 
@@ -53,7 +53,7 @@ public sealed class SharedDeviceTests : AccountTest
         // Who only looks into an account has not played with it.
         player.Do(() => YHImplGS.SwitchAccountWithMobile(Third, DevicePassword)).Press("同意").Press("PanelCharacterNaming/ButtonClose").Press("BtnResume").WaitFor("GUI_Role/晨风");
 
-        foreach ((Trouble last, Trouble other) in (ReadOnlySpan<(Trouble, Trouble)>)[(OtherPassword, Protected), (HoursAreOver, Frozen), (ProtectedByApp, Gone), (PasswordAgain, HoursAreOver)])
+        foreach ((Trouble last, Trouble other) in (ReadOnlySpan<(Trouble, Trouble)>)[(OtherPassword, Protected), (HoursAreOver, Frozen), (ProtectedByApp, Gone), (PasswordAgain, HoursAreOver), (NoLetters, Stopped)])
         {
             (troubles[Second], troubles[Third]) = (last, other);
             tried.Clear();
@@ -63,6 +63,13 @@ public sealed class SharedDeviceTests : AccountTest
             GoOn(other, "GUI_Role/晨风");
             Assert.Equal([Second, guest, Third, guest], tried);
         }
+
+        // A line that is lost while somebody fetches his code costs him nothing.
+        troubles[Third] = Protected;
+        player.Do(() => YHImplGS.SwitchAccountWithMobile(Third, DevicePassword)).WaitFor("PanelVerifyPhone");
+        Line.Cut();
+        player.Press("BtnResume").WaitFor("PanelVerifyPhone");
+        GoOn(Protected, "GUI_Role/晨风");
 
         // Now it is the guest who can't play, and the others can again.
         troubles.Clear();
@@ -75,6 +82,10 @@ public sealed class SharedDeviceTests : AccountTest
         troubles[Second] = Protected;
         player.EnterRole().Press("BtnSettings").Press("帐号").Press("切换角色");
         GoOn(Protected, "GUI_Role/晨风");
+
+        // Roles that are there already are no way past the question.
+        Line.Send(PasswordAgain.Answer);
+        player.Press(PasswordAgain.WayOut!).Reach("BtnResume");
     }
 
     [Fact]

@@ -26,7 +26,8 @@ public sealed class ChatTests : GameTest
     public void Picked_emote_moves_at_its_place_in_the_chat_of_another()
     {
         Player ann = OpenChat(Start().EnterHall("晨风")), bob = Start(PlatformKind.Android).EnterHall("晚霞");
-        ann.Type("GUI_Chat/Field", "早上好，来一局吗").Tap(PlaceOf(ann, 5)).Press("发送");
+        ann.Type("GUI_Chat/Field", "早上好，来一局吗").Tap(PlaceOf(ann, 5)).Type("等你").Press("发送").Type("我在三号场地");
+        Assert.Equal("我在三号场地", Typed(ann));       // the field still has the keys
         bob.WaitFor("早上好，来一局吗").Picture("chat-bar");
 
         OpenChat(bob).Step(2);

@@ -47,6 +47,16 @@ public sealed class ProviderTests : ShopTest
     }
 
     [Fact]
+    public void Who_gets_an_earlier_purchase_while_he_pays_is_told_of_both()
+    {
+        Player player = Order(InShop(PlatformKind.Android), "电子钱包").WaitFor("确认付款");
+        Servers.Memory.Change(() => Shop.AddGems(Servers.Game.Players.Single().Role, 300));
+        player.WaitFor("获得 300 钻石");
+        Servers.Game.Withhold = (_, packet) => Begins(packet, "2902");
+        player.Press("确认付款").WaitFor(Paid);
+    }
+
+    [Fact]
     public void Provider_that_never_reports_back_keeps_nobody_from_buying()
     {
         Player player = InShop(PlatformKind.Android).Do(() => Scene.Find("UnionPay_NativeMessage")!.Name = "lost");

@@ -100,6 +100,8 @@ public sealed class NamingTests : GameTest
         Assert.False(player.Sees(Form));
 
         player.Hit(Key.Escape).WaitFor("GUI_Hall");
+        Answer();       // a rename that the server grants by itself
+        player.WaitFor(Form).Press(Cancel).WaitUntilGone(Form);
         Ask();
         Answer();
         player.WaitFor(Form);

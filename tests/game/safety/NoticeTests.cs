@@ -45,6 +45,14 @@ public sealed class NoticeTests : AccountTest
     }
 
     [Fact]
+    public void Gamepad_closes_the_notice_over_a_match()
+    {
+        Player player = Start().EnterHall().Press("BtnMatch").WaitFor("GUI_Match").Pad(PadButton.South);
+        Push("d1 56 08 05");
+        player.WaitFor("还剩5分钟").Step(60).Pad(PadButton.South).WaitFor("请先按十字键").Pad(PadButton.DPadDown, PadButton.South).WaitUntilGone("还剩5分钟");
+    }
+
+    [Fact]
     public void Game_with_dialogs_of_its_own_gets_the_notices()
     {
         Player player = Start().EnterHall().Do(() =>

@@ -236,7 +236,9 @@ public sealed class VoiceMessageTests : VoiceTest
         Until(() => Files(bob, "Download").Length == 1);
         int asked = Requests.Count;
         Say(address + "?1");
-        bob.Until(() => Eyes.Find("VoiceBubble").Count == 2).Step(5);
+        Say(address.Replace(".mvta", ".%6dvta"));
+        Say(address.Insert(address.LastIndexOf('/'), "/a/.."));
+        bob.Until(() => Eyes.Find("VoiceBubble").Count == 4).Step(5);
         Assert.DoesNotContain(Requests.Skip(asked), call => call.Host == ClipService.Host);
 
         // The chat itself asks nobody but the file service
