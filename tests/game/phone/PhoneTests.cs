@@ -18,7 +18,7 @@ public sealed class PhoneTests : GameTest
     public void A_final_refusal_leads_to_the_settings_and_outlives_the_game()
     {
         Player ann = Start(PlatformKind.Android).EnterHall();
-        ann.Do(AskForMicrophone).WaitFor("允许“羽毛球”使用麦克风吗？").Picture("phone").Press("拒绝").Hears("False");
+        ann.Do(AskForMicrophone).WaitFor("允许“羽毛球”使用麦克风吗？").Pad(PadButton.South).WaitFor("请先按十字键选择，再按 A").Picture("phone").Press("拒绝").Hears("False");
         Assert.Equal(1, ann.Ask(() => Preferences.GetInt("permission_type_has_ask_6")));
         ann.Command("#permission 6").Press("拒绝且不再询问").WaitFor("权限 6: False").Command("#device").WaitFor(" MB, 存储 ");
 

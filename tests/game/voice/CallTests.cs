@@ -81,10 +81,11 @@ public sealed class CallTests : VoiceTest
         ann.WaitUntilGone("林间邀请你语音通话").Press("允许").WaitFor("通话中");
         Hears(ann, BobsTone);
 
-        // The same while they talk; but who does so again and again is not heard for a while
+        // The same while they talk; but who does so again and again, and not just now and then, is not heard for a while
         Session line = Servers.Game.Players.Single(session => session.Role == IdOf(ann));
-        for (int time = 2; time <= 3; time++)
+        for (int time = 2; time <= 5; time++)
         {
+            if (time == 3) Pass(61);
             line.Send(Invitation(99, "林间"));
             ann.WaitFor("林间邀请你语音通话");
             line.Send(new PacketWriter(209, 82, 5, 3).Integer(99, 4));
@@ -93,6 +94,25 @@ public sealed class CallTests : VoiceTest
         line.Send(Invitation(99, "林间"));
         Until(() => Packets.Contains("d1450303630000000a"));
         Hears(bob, AnnsTone);
+    }
+
+    [Fact]
+    public void Friend_who_is_answered_last_takes_the_place_of_the_other()
+    {
+        Player ann = Humming(AnnsTone, "晨风"), bob = Humming(BobsTone, "晚霞"), cat = Humming(0, "林间");
+        cat.Press("BtnFriends").Press("晨风/语音通话").Press("允许");
+        ann.WaitFor("林间邀请你语音通话");
+        bob.Press("BtnFriends").Press("晨风/语音通话").Press("允许");
+
+        // An impatient finger only has to wait until the question has stood for a moment
+        Vector2 answer = ann.WaitFor("晚霞邀请你语音通话").PlaceOf("接听");
+        for (int tap = 0; tap < 2; tap++) ann.Step(25).Tap(answer);
+        ann.Press("允许").WaitFor("通话中");
+
+        ann.Press("接听");
+        bob.WaitFor("通话已结束");
+        cat.WaitFor("通话中");
+        ann.WaitFor("CallBar/林间");
     }
 
     [Theory]
