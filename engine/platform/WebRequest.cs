@@ -95,7 +95,7 @@ public sealed class WebRequest : IWait, IDisposable
 
     /// <summary>
     /// The answer is not to what was sent: a redirect has led to another host, and made a post a get or lost the query, as a network does
-    /// that wants its users to sign in; or it has led to https, and lost what was posted. Else the service has heard of the request.
+    /// that wants its users to sign in; or it has led to the same page by https, and lost what was posted. Else the service has heard of it.
     /// </summary>
     public bool Diverted { get; private set; }
 
@@ -183,7 +183,7 @@ public sealed class WebRequest : IWait, IDisposable
     {
         Uri last = answered.RequestUri!;
         return answered.Method.Method != _method
-            ? last.GetLeftPart(UriPartial.Authority) != address.GetLeftPart(UriPartial.Authority)
+            ? last.Host != address.Host || last != address && last.PathAndQuery == address.PathAndQuery
             : last.Host != address.Host && last.Query != address.Query;
     }
 

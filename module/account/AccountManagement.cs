@@ -26,7 +26,7 @@ class AccountManagement : Feature
             if (Player.Plays) Settings.Refresh();
         };
         YHDelegate.OnOpenDialogVerification = GameLogin.Hold;
-        YHDelegate.OnCloseDialogVerification = GameLogin.LetGo;
+        YHDelegate.OnCloseDialogVerification = () => GameLogin.MakeRoom();
     }
 
     public override void OnEntered() => NotePlayer();

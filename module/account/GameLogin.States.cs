@@ -39,7 +39,7 @@ public static partial class GameLogin
 
         // These say something of the account alone, see ErrorTipMgr. All others would meet whoever comes next, too.
         static bool IsGone(int error) => error is 1 or 14 or 23 or 41 or 197;
-        static bool IsBarred(int error) => error is 13 or 15 or 98 or 99 or 110 or 123 or 193 or 195 or 216;
+        static bool IsBarred(int error) => error is 13 or 15 or 52 or 86 or 98 or 99 or 110 or 122 or 123 or 193 or 195 or 216 or 631;
 
         /// <summary>Unless the player has gone on by then.</summary>
         protected void ConnectAfter(float seconds) => TimerManager.AddTimer(seconds, false, () =>

@@ -164,7 +164,7 @@ public static partial class GameLogin
     static void GiveUp(string reason)
     {
         Toast.Show(reason);
-        if (_state is LoggingIn { IsHeld: true }) SavedAccounts.Interrupted = Player.Account;
+        SavedAccounts.Interrupted = Player.Account;
         Leave();
     }
 

@@ -14,7 +14,7 @@ public static class SavedAccounts
     static readonly List<string> _barred = [];
     static readonly HashSet<string> _gone = [];
 
-    /// <summary>Whose login was lost with the line. It can go on.</summary>
+    /// <summary>Who was logging in, or playing, when the server was lost.</summary>
     internal static string Interrupted { get; set; } = "";
 
     /// <summary>

@@ -16,7 +16,7 @@ namespace Q7B3;
 public class Shop : Feature
 {
     const int Command = 41, Offer = 1, Booked = 2;
-    const float SecondsToAnswer = 15, SecondsToCostTheLine = 40;
+    const float SecondsToAnswer = 40;
 
     public static List<GemPack> Packs { get; } = [];
 
@@ -58,7 +58,7 @@ public class Shop : Feature
         if (kind == Offer) OnOffer(net);
         if (kind == Booked && net.UnpackInt(4) is > 0 and int more)
         {
-            if (more == _toCome) _toCome = 0;    // else it was for an earlier purchase, or a gift
+            _toCome = Math.Max(0, _toCome - more);
             Toast.Show("Shop_Credited", ("{0}", $"{more}"));
         }
         Changed?.Invoke();
@@ -67,6 +67,7 @@ public class Shop : Feature
     /// <summary>It comes whenever a role enters, also after a lost connection.</summary>
     static void OnOffer(NetInterface net)
     {
+        if (_purchase is { State: PurchaseState.Paid }) _toCome = 0;    // it is in the balance
         Packs.Clear();
         for (int left = net.UnpackInt(1); left > 0; left--)
             Packs.Add(new GemPack { Id = net.UnpackInt(2), StoreId = net.UnpackInt(2), Gems = net.UnpackInt(4), Price = net.UnpackInt(4), StoreName = net.UnpackText(1) });
@@ -84,7 +85,7 @@ public class Shop : Feature
 
     static Purchase? _purchase;
 
-    /// <summary>Gems of the purchase that the server has not booked yet.</summary>
+    /// <summary>Gems of this purchase, and of paid ones before it, that the server has not booked yet.</summary>
     static int _toCome;
 
     /// <summary>A purchase is under way, and no other may begin.</summary>
@@ -99,14 +100,15 @@ public class Shop : Feature
         }
 
         _again = () => Buy(pack, way);
-        (_purchase, _toCome) = (new Purchase(), pack.Gems);
+        if (_purchase is not { State: PurchaseState.Paid }) _toCome = 0;    // nothing comes of that one
+        (_purchase, _toCome) = (new Purchase(), _toCome + pack.Gems);
         Cover();
         way.Buy(pack, _purchase);
         if (_purchase.State == PurchaseState.Asked) AwaitOrder(_purchase);
     }
 
     /// <summary>An order that never comes costs the line, since nothing else would end the purchase.</summary>
-    internal static void AwaitOrder(Purchase purchase) => TimerManager.AddTimer(SecondsToCostTheLine, false, () =>
+    internal static void AwaitOrder(Purchase purchase) => TimerManager.AddTimer(SecondsToAnswer, false, () =>
     {
         if (purchase.State != PurchaseState.Asked) return;
 
@@ -144,7 +146,7 @@ public class Shop : Feature
     public static void Report(object code, string otherwise)
     {
         Uncover();
-        if (_purchase is { State: PurchaseState.Paid } && _toCome <= 0) return;    // he has read what he got
+        if (_purchase is { State: PurchaseState.Paid } && _toCome == 0) return;    // he has read what he got
 
         string text = ErrorPrompt.GetInstance().Get(code);
         if (text == "") text = otherwise;

@@ -31,11 +31,7 @@ public class Naming : Feature
         SendAsRename();
     }
 
-    public override void OnLeft()
-    {
-        _toCome = 0;
-        Close();
-    }
+    public override void OnLeft() => Close();
 
     internal static void SendAsRename()
     {
@@ -74,7 +70,7 @@ public class Naming : Feature
         _toCome--;
         if (_isAwaited) return;
 
-        Close();
+        PanelManger.Instance.ClosePanel<NamePanel>();
         Panel.SendAskCloseRename();
     }
 
@@ -95,8 +91,10 @@ public class Naming : Feature
         Panel.OnAskrenameRsp((int)RenameType.NewPlayerMakeName, 0);
     }
 
+    /// <summary>Also when the role or its line goes, and with it the answers that were to come.</summary>
     internal static void Close()
     {
+        _toCome = 0;
         PanelManger.Instance.ClosePanel<NamePanel>();
         SendAsRename();
     }

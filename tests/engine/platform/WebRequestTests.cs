@@ -99,7 +99,8 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("POST", 307, "http://localhost:{0}/signin?for=/old", true)]
     [InlineData("POST", 302, "/new?a=1", false)]
     [InlineData("POST", 302, "http://localhost:{0}/new?a=1", true)]
-    [InlineData("POST", 302, "http://127.0.0.1:{1}/new?a=1", true)]     // as to https
+    [InlineData("POST", 302, "http://127.0.0.1:{1}/old?a=1", true)]     // as to https
+    [InlineData("POST", 302, "http://127.0.0.1:{1}/thanks", false)]
     public void A_redirect_leads_to_the_body_and_tells_who_has_diverted_the_request(string method, int status, string place, bool diverted)
     {
         const string New = "HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nnew";

@@ -141,7 +141,7 @@ public sealed class AppStoreTests : AppStoreTest
         // An order that never comes costs the line, also if the player looks at something else meanwhile
         Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
         player.Press("BtnPay").Do(() => App.SetPause(true)).Step().Do(() => App.SetPause(false));
-        Pass(16);
+        Pass(41);
         Until(() => Servers.Game.Players.Any(session => session != line));
     }
 

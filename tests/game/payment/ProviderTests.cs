@@ -49,10 +49,15 @@ public sealed class ProviderTests : ShopTest
     [Fact]
     public void Who_gets_an_earlier_purchase_while_he_pays_is_told_of_both()
     {
-        Player player = Order(InShop(PlatformKind.Android), "电子钱包").WaitFor("确认付款");
-        Servers.Memory.Change(() => Shop.AddGems(Servers.Game.Players.Single().Role, 300));
-        player.WaitFor("获得 300 钻石");
-        Servers.Game.Withhold = (_, packet) => Begins(packet, "2902");
+        byte[]? late = null;
+        void HoldBack() => Servers.Game.Withhold = (_, packet) => Begins(packet, "2902") && (late = packet) != null;
+        HoldBack();
+        Player player = Order(InShop(PlatformKind.Android), "电子钱包").Press("确认付款").WaitFor(Paid).WaitUntilGone(Paid).Press("BtnPay").WaitFor("确认付款");
+
+        Servers.Game.Withhold = null;
+        Servers.Game.Players.Single().Send(new PacketWriter(late!));
+        player.WaitFor("获得 60 钻石");
+        HoldBack();
         player.Press("确认付款").WaitFor(Paid);
     }
 

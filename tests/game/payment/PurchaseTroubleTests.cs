@@ -96,9 +96,8 @@ public sealed class PurchaseTroubleTests : AppStoreTest
 
     void WaitForPatience()
     {
-        Pass(15);
+        Pass(40);
         _player.WaitFor("当前网络繁忙，请稍后再试");
-        Pass(25);
         Until(() => Servers.Game.Players.Any());    // an order that never came has cost him the line
     }
 

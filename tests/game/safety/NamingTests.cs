@@ -103,6 +103,11 @@ public sealed class NamingTests : GameTest
         Answer();       // a rename that the server grants by itself
         player.WaitFor(Form).Press(Cancel).WaitUntilGone(Form);
         Ask();
+        LetBackIn(KeepOut());       // on another line comes no answer to what he asked before
+        player.Press("GUI_Profile/Close");
+        Answer();
+        player.WaitFor(Form).Press(Cancel).WaitUntilGone(Form);
+        Ask();
         Answer();
         player.WaitFor(Form);
     }
