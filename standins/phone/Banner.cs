@@ -6,7 +6,7 @@ namespace StandIns;
 public sealed class Banner : Component
 {
     const float Seconds = 15;    // time to type a code that it shows
-    const int LongestText = 100;
+    const int LongestSender = 32, LongestText = 100;
 
     static Banner? _shown;
 
@@ -24,9 +24,9 @@ public sealed class Banner : Component
 
         SceneObject banner = PhoneScreen.Load("Banner");
         Button sheet = banner.Transform.Child<Button>("Sheet");
-        sheet.Transform.Child<Label>("Sender").Text = sender;
-        sheet.Transform.Child<Label>("Text").Text = Shorten(text);
-        if (opened != null) sheet.Transform.Child<Label>("When").Text = "点按打开";
+        sheet.Transform.Child<Label>("Head/Sender").Text = Shorten(sender, LongestSender);
+        sheet.Transform.Child<Label>("Text").Text = Shorten(text, LongestText);
+        if (opened != null) sheet.Transform.Child<Label>("Head/When").Text = "点按打开";
         sheet.Target!.RaycastTarget = opened != null;
         sheet.Clicked.Add(() =>
         {
@@ -39,10 +39,10 @@ public sealed class Banner : Component
     });
 
     /// <summary>Whoever sends a long text, or one with many lines, covers no more of the game than others.</summary>
-    static string Shorten(string text)
+    static string Shorten(string text, int longest)
     {
         text = string.Join(' ', text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
-        return text.Length <= LongestText ? text : string.Concat(text.EnumerateRunes().TakeWhile((_, place) => place < LongestText)) + "…";
+        return text.Length <= longest ? text : string.Concat(text.EnumerateRunes().TakeWhile((_, place) => place < longest)) + "…";
     }
 
     protected override void OnFrame()

@@ -9,6 +9,19 @@ public sealed class InterruptionTests : VoiceTest
     static PacketWriter Prompt => new PacketWriter(209, 68, 1).Integer(7, 4).LongText("", 2).LongText("红队邀请你", 4)
         .Integer(2, 1).LongText("去", 2).LongText("不去", 2).Integer(0, 1).Integer(0, 4).Integer(0, 1).Integer(0, 1);
 
+    static PacketWriter Call => new PacketWriter(209, 82, 2, 3).Integer(99, 4).LongText("晚霞", 1);
+
+    [Theory]
+    [InlineData(1334, 750)]
+    [InlineData(1024, 768)]
+    public void A_call_leaves_the_way_out_of_narrow_and_wide_dialogs_free(int width, int height)
+    {
+        Player ann = Start().Resize(width, height).EnterHall("晨风");
+        Servers.Game.Players.Single().Send(Call);
+        ann.WaitFor("晚霞邀请你语音通话").Press("ChatBar").Press("GUI_Chat/Close")
+            .Press("BtnSettings").Press("帐号").Press("帐号管理").Press("DialogBind/ButtonClose").Press("GUI_Settings/Close").WaitUntilGone("GUI_Settings");
+    }
+
     [Fact]
     public void A_minute_of_play_answers_no_call_no_notice_and_no_question_of_the_phone()
     {
@@ -17,7 +30,7 @@ public sealed class InterruptionTests : VoiceTest
         Session line = Servers.Game.Players.Single();
 
         // The court stays free for a call
-        line.Send(new PacketWriter(209, 82, 2, 3).Integer(99, 4).LongText("晚霞", 1));
+        line.Send(Call);
         ann.WaitFor("晚霞邀请你语音通话").Tap(ann.PlaceOf("接听")).Step(5);     // it meant what was there before
         PlayOn(ann, "接听", tapped: "扣杀");
         Assert.True(ann.Picture("interruption-call").CanPress("Smash"));
