@@ -157,10 +157,10 @@ public class ChatDialog : GameDialog
         if (App.Options.Platform == PlatformKind.Windows) _field.Focus();
     }
 
-    /// <summary>Not where a keyboard would come up, nor where a gamepad leads.</summary>
+    /// <summary>Not where a keyboard would come up, nor after a gamepad's press, which leads on from where it was.</summary>
     void GoOnTyping()
     {
-        if (App.Options.Platform == PlatformKind.Windows && Input.Gamepads.Count == 0) _field.Focus();
+        if (App.Options.Platform == PlatformKind.Windows && Input.IsDown(PointerButton.Left)) _field.Focus();
     }
 
     void Send()
@@ -189,17 +189,26 @@ public class ChatDialog : GameDialog
     void OnPicked(int id)
     {
         string text = _field.Text + EmoteItem.TagOf(id);
-        if (text.Length <= _field.Limit) _field.Text = text;
-        else TellFull();
+        if (text.Length > _field.Limit)
+        {
+            TellFull();
+            return;
+        }
+        _field.Text = text;
         GoOnTyping();
     }
 
-    static void TellFull() => Toast.Show("Chat_Full");
+    void TellFull()
+    {
+        Toast.Show("Chat_Full");
+        GoOnTyping();
+    }
 
     void SwitchPicker()
     {
         SceneObject picker = Parts.GetTS("Picker")!.Owner;
         picker.Active = !picker.Active;
         _list.Transform.SizeDelta += new Vector2(picker.Active ? -PickerWidth : PickerWidth, 0);
+        GoOnTyping();
     }
 }

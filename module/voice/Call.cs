@@ -74,8 +74,12 @@ public class Call : Feature
         if (Player.Plays) Invitations.Add(type, channel, caller);    // else nobody is there to answer
     }
 
-    /// <returns>False if he talks already.</returns>
-    internal static bool Accept(int type, int channel, string caller) => Begin(type, channel, 0, caller);
+    /// <summary>In place of the one that is on.</summary>
+    internal static void Accept(int type, int channel, string caller)
+    {
+        HangUp();
+        Begin(type, channel, 0, caller);
+    }
 
     internal static void Decline(int type, int channel) => Talk.LeaveChannel(type, channel, (int)LeaveChannelReason.APlayerCloseFriendRealTalk);
 

@@ -24,8 +24,8 @@ static class Invitations
     /// <summary>Until when a caller is not heard: he was declined, or rings and gives up again and again.</summary>
     static readonly Dictionary<string, double> _declined = [];
 
-    /// <summary>How often within that time, and when last.</summary>
-    static readonly Dictionary<string, (int Times, double Last)> _givenUp = [];
+    /// <summary>How often within that time, and since when.</summary>
+    static readonly Dictionary<string, (int Times, double Since)> _givenUp = [];
 
     static SceneObject? _bar;
 
@@ -48,9 +48,9 @@ static class Invitations
     {
         if (_open.Find(invitation => invitation.Channel == channel) is not { } ended) return false;
 
-        (int times, double last) = _givenUp.GetValueOrDefault(ended.Caller);
-        times = Clock.RealTime - last < SecondsOfPeace ? times + 1 : 1;
-        _givenUp[ended.Caller] = (times, Clock.RealTime);
+        (int times, double since) = _givenUp.GetValueOrDefault(ended.Caller);
+        if (Clock.RealTime - since > SecondsOfPeace) (times, since) = (0, Clock.RealTime);
+        _givenUp[ended.Caller] = (++times, since);
         if (times % TimesToGiveUp == 0) Decline(ended.Caller);
         Remove(ended);
         return true;
@@ -90,11 +90,12 @@ static class Invitations
 
     static void Answer(Invitation invitation, bool accepts)
     {
-        if (accepts && Call.IsOn) Call.HangUp();
         Remove(invitation);
-        if (accepts && Call.Accept(invitation.Type, invitation.Channel, invitation.Caller)) return;
-
-        if (!accepts) Decline(invitation.Caller);
-        Call.Decline(invitation.Type, invitation.Channel);
+        if (accepts) Call.Accept(invitation.Type, invitation.Channel, invitation.Caller);
+        else
+        {
+            Decline(invitation.Caller);
+            Call.Decline(invitation.Type, invitation.Channel);
+        }
     }
 }

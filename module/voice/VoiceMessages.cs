@@ -49,13 +49,17 @@ public class VoiceMessages : Feature
     /// <summary>The first to ask for one has it fetched and transcribed. What a sender puts behind its path makes no other clip of it.</summary>
     internal static VoiceMessage At(string address)
     {
-        string clip = Uri.TryCreate(address, UriKind.Absolute, out Uri? place) ? place.GetLeftPart(UriPartial.Path) : address;
+        address = Spell(address);
+        string clip = address.Split('?', '#')[0];
         if (_known.TryGetValue(clip, out VoiceMessage? known)) return known;
 
-        VoiceMessage message = _known[clip] = new VoiceMessage(place?.AbsoluteUri ?? address);
+        VoiceMessage message = _known[clip] = new VoiceMessage(address);
         if (VTCallInitHelper.bRecordOn) message.Fetch();
         return message;
     }
+
+    /// <summary>An address can be written in thousands of ways, and this is one for all.</summary>
+    internal static string Spell(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? place) ? place.AbsoluteUri : address;
 
     static void FetchAll()
     {
@@ -107,7 +111,7 @@ class VoiceMessage(string address)
         if (_isComing) return;
 
         // The sender names the address. Another host would learn where each reader is, and could put its clip in the place of somebody else's.
-        if (!address.StartsWith(new Uri(BuildSettings.Text("addresses.voice.clips").TrimEnd('/') + "/").AbsoluteUri, StringComparison.Ordinal))
+        if (!address.StartsWith(VoiceMessages.Spell(BuildSettings.Text("addresses.voice.clips").TrimEnd('/') + "/"), StringComparison.Ordinal))
         {
             Show(GameText.Of("Voice_Foreign"));
             return;

@@ -1,3 +1,4 @@
+using Engine;
 using VTPublic.UI;
 using VTPublic.Verification.Core;
 using VTPublic.YhSdk.UI;
@@ -48,6 +49,8 @@ namespace VTPublic.Verification.Core
             Transform.OnClick("PanelRemind/TextTips/ButtonCancel", ReVerification);
             VerificationMgr.Instance.OnCloseChangeTips = CloseChangeTips;
         }
+
+        public override void OnOpen() => Glass.Over(Transform);
 
         public void InitInfo(string account, string name, string idCard, string time) => Transform.Child<PubText>("PanelRemind/TextDesc1").SetKey(string.Join('\n',
             Line("当前帐号<color=#0000FF>{0}</color> 已重新设置实名信息为", account),

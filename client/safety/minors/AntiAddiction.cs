@@ -61,6 +61,7 @@ public class AntiAddictionPanel : PanelController
 
     public override void OnOpen()
     {
+        Glass.Over(Transform);
         if (AntiAddictionMgr.Instance.OnChangeAction != null) m_oButtonChange.FindBelow<PubText>(inactive: true)!.SetKey("退出帐号");
     }
 

@@ -174,7 +174,7 @@ public abstract partial class ScrollView : IWheel
     {
         if (m_Content == null) return;
 
-        if (_toBottom) JumpToBottom();
+        if (_toBottom) ShowEnd();
         FillView();
         Advance();
         UpdateBounds(false);

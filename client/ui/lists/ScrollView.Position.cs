@@ -69,6 +69,7 @@ public abstract partial class ScrollView
     {
         if (m_Content == null) return;
 
+        _toBottom = false;
         EnsureLayoutHasRebuilt();
         StopTask(_slowFill);
         UpdateBounds(true);
@@ -117,6 +118,7 @@ public abstract partial class ScrollView
             JumpToBottom();
             return;
         }
+        _toBottom = false;
         for (int step = 0; step < MostSteps && !IsFloatValueEqualFloatValue(FindPosition(Axis), percentValue); step++)
             SetNormalizedPosition(percentValue, Axis);
     }

@@ -245,7 +245,9 @@ public abstract partial class ScrollView : DragArea
     }
 
     /// <summary>The last item, at once, at the end of the view.</summary>
-    public virtual void JumpToBottom()
+    public virtual void JumpToBottom() => ShowEnd();
+
+    void ShowEnd()
     {
         if (!ClearContent() || m_Content == null) return;
 

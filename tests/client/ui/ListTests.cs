@@ -269,8 +269,10 @@ public class ListTests : GamepadTest
         Assert.Equal(1, list.GetPercent());
     }
 
-    [Fact]
-    public void Opens_at_the_end_to_which_it_was_sent_while_hidden()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Opens_where_it_was_sent_last_while_hidden(bool back)
     {
         var list = MakeList<VerticalScrollView>(content =>
         {
@@ -280,9 +282,10 @@ public class ListTests : GamepadTest
         list.Owner.Active = false;
         list.InitScrollView(MakeRow(), 40, (index, view) => view.Owner.GetOrAdd<LayoutElement>().Preferred = new Vector2(400, 60 + index * 37 % 200));
         list.JumpToBottom();
+        if (back) list.JumpToPercent(0);
         list.Owner.Active = true;
         Step(2);
-        Assert.Equal(1, list.GetPercent());
+        Assert.Equal(back ? 0 : 1, list.GetPercent());
     }
 
     [Fact]

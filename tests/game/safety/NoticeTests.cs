@@ -50,6 +50,13 @@ public sealed class NoticeTests : AccountTest
         Player player = Start().EnterHall().Press("BtnMatch").WaitFor("GUI_Match").Pad(PadButton.South);
         Push("d1 56 08 05");
         player.WaitFor("还剩5分钟").Step(60).Pad(PadButton.South).WaitFor("请先按十字键").Pad(PadButton.DPadDown, PadButton.South).WaitUntilGone("还剩5分钟");
+
+        // In the hall a press that was meant for something else does not
+        player.Press("BtnBack").WaitFor("GUI_Hall").Step(10);
+        Push("d1 56 08 05");
+        player.WaitFor("还剩5分钟").Pad(PadButton.South).Step(5);
+        Assert.True(player.Sees("还剩5分钟"));
+        player.Step(40).Pad(PadButton.South).WaitUntilGone("还剩5分钟");
     }
 
     [Fact]
