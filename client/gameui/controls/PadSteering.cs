@@ -6,9 +6,9 @@ namespace Q7B3.UI;
 /// <summary>
 /// Lets a gamepad work whatever a finger could press just now, so that a screen needs no focus group and nothing behind a
 /// dialog hears a key. Stick and cross move the focus by where things lie, "A" presses, and a button that is bound to a key
-/// answers that key in place of taking the focus. A screen begins at its button with "respondA", else at its upper left; a form
-/// begins at the icon that closes it only if there is nothing else. The right stick scrolls, and so does the left one where
-/// nothing takes the focus. Focus groups come first. Escape is "B", also without a gamepad.
+/// answers that key in place of taking the focus. One with "respondA" takes it all the same, and a screen begins there, else at
+/// its upper left; a form begins at the icon that closes it only if there is nothing else. The right stick scrolls, and so does
+/// the left one where nothing takes the focus. Focus groups come first. Escape is "B", also without a gamepad.
 /// </summary>
 public class PadSteering : Component
 {
