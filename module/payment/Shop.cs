@@ -91,6 +91,8 @@ public class Shop : Feature
     /// <summary>A purchase is under way, and no other may begin.</summary>
     public static bool Waits => _purchase is { Waits: true };
 
+    internal static bool AwaitsOrder => _purchase is { State: <= PurchaseState.Asked };
+
     public static void Buy(GemPack pack, PayWay way)
     {
         if (Waits)

@@ -32,10 +32,10 @@ public class ShopDialog : GameDialog
 
     protected override void OnDisabled() => Shop.Changed -= Refresh;
 
-    /// <summary>A store's screen lies over the game.</summary>
+    /// <summary>A store's screen lies over the game, unless the order is still to come: then the player looks at something else.</summary>
     protected override void OnPause(bool paused)
     {
-        if (paused) Shop.Uncover();
+        if (paused && !Shop.AwaitsOrder) Shop.Uncover();
     }
 
     void AddWay(int place)

@@ -128,7 +128,7 @@ public sealed class AppStoreTests : AppStoreTest
 
         // The store takes nearly all of the player's patience, and the server a moment
         player.Press("BtnPay");
-        Pass(13);
+        Pass(38);
         products.Set();
         Until(() => order != null);
         Pass(4);
@@ -140,7 +140,8 @@ public sealed class AppStoreTests : AppStoreTest
 
         // An order that never comes costs the line, also if the player looks at something else meanwhile
         Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
-        player.Press("BtnPay").Do(() => App.SetPause(true)).Step().Do(() => App.SetPause(false));
+        player.Press("BtnPay").Do(() => App.SetPause(true)).Step().Do(() => App.SetPause(false)).Step();
+        Assert.False(player.CanPress("GUI_Shop/Close"));    // he could begin a match, and the order would cost him that
         Pass(41);
         Until(() => Servers.Game.Players.Any(session => session != line));
     }

@@ -66,7 +66,7 @@ public sealed class ProviderTests : ShopTest
     {
         Player player = InShop(PlatformKind.Android).Do(() => Scene.Find("UnionPay_NativeMessage")!.Name = "lost");
         Order(player, "银行卡").WaitFor("确认付款").Do(() => Scene.FindComponents<StandIns.PhoneScreen>().ForEach(screen => screen.Close()));
-        Pass(16);
+        Pass(41);
         Order(player, "电子钱包").Press("确认付款");
         WaitForBalance(player, 60);
     }
