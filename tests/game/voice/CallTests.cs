@@ -240,6 +240,8 @@ public sealed class CallTests : VoiceTest
         Assert.False(ann.Press("BtnMatch").WaitFor("GUI_Match").Sees("CallInMatch/Microphone"));
         JoinTeam(ann.Press("BtnBack").WaitFor("GUI_Hall")).WaitFor("通话中");
         HasMicrophone(ann.Press("BtnMatch").WaitFor("CallInMatch/Microphone"), open: true);
+        ann.Do(() => StandIns.Banner.Show("邮件", "请确认你的邮箱", () => { })).WaitFor("请确认你的邮箱");
+        Assert.True(ann.CanPress("BtnBack") && ann.CanPress("CallInMatch/Microphone"));     // a message leaves both free
         HasMicrophone(ann.Press("CallInMatch/Microphone").Picture("call-match"), open: false);
 
         // Strokes don't press it again
