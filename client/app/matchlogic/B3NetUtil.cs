@@ -10,24 +10,34 @@ public static class B3NetUtil
     static MemoryStream? _next;
     static readonly ConcurrentQueue<MemoryStream> s_MemoryStreamPool = new();
 
+    /// <summary>Stays open: a reader or a "using" would close what others get next.</summary>
+    sealed class PooledStream() : MemoryStream(B3NetUtil.Capacity)
+    {
+        protected override void Dispose(bool disposing) { }
+    }
+
     /// <summary>An empty stream. It belongs to the caller.</summary>
-    public static MemoryStream GetMemoryStream() => Take() ?? new MemoryStream(Capacity);
+    public static MemoryStream GetMemoryStream() => Take() ?? new PooledStream();
 
     static MemoryStream? Take() =>
         Interlocked.Exchange(ref _next, null) ?? (s_MemoryStreamPool.TryDequeue(out MemoryStream? stream) ? stream : null);
 
-    /// <summary>A stream with the same content, at its end.</summary>
+    /// <summary>A stream with the same content, at its end. The source may be closed.</summary>
     public static MemoryStream GetMemoryStream(MemoryStream source)
     {
         MemoryStream stream = GetMemoryStream();
-        stream.Write(source.GetBuffer(), 0, (int)source.Length);
+        if (!source.TryGetBuffer(out ArraySegment<byte> content)) content = source.ToArray();
+        stream.Write(content);
         return stream;
     }
 
-    /// <summary>Takes the stream over.</summary>
+    /// <summary>The stream itself if it was made here, else a copy: its maker may close it or use its array again.</summary>
+    internal static MemoryStream TakeOver(MemoryStream stream) => stream is PooledStream ? stream : GetMemoryStream(stream);
+
+    /// <summary>Takes the stream over. Only those made here are used again.</summary>
     public static void RecycleMemoryStream(MemoryStream? stream)
     {
-        if (stream == null) return;
+        if (stream is not PooledStream) return;
         if (stream == Volatile.Read(ref _next))
         {
             EngineLog.LogError("B3NetUtil::重复释放!!!");
@@ -40,6 +50,6 @@ public static class B3NetUtil
 
     public static void ClearCache()
     {
-        while (Take() is { } stream) stream.Close();
+        while (Take() != null) { }
     }
 }

@@ -252,6 +252,27 @@ public sealed class MatchLogicTests : RunningClient
     }
 
     [Fact]
+    public void Logic_may_close_its_streams_and_make_them_itself()
+    {
+        PyRecvL2CCmdJob.SetL2CCmdFunc(command =>
+        {
+            command.Position = 0;
+            using var reader = new BinaryReader(command);
+            _heard.Add(Encoding.UTF8.GetString(reader.ReadBytes(20)));
+        });
+        Begin();
+        MemoryStream[] streams = [B3NetUtil.GetMemoryStream(), new(), new("abc"u8.ToArray()), new("-abc"u8.ToArray(), 1, 3, true, true)];
+        for (int i = 0; i < streams.Length; i++)
+        {
+            using MemoryStream stream = streams[i];
+            if (i < 2) stream.Write("abc"u8);
+            LogicGameMgr.AddC2LFrameCmd(1, i, stream);
+        }
+        Send(1, "more than three", 4);
+        foreach (string answer in new[] { "cba0", "cba1", "cba2", "cba3", "eerht naht erom4" }) PlayUntilHeard(answer);
+    }
+
+    [Fact]
     public void Vectors_come_back_from_their_bytes()
     {
         byte[] packed = CLangEnv.PackVec3(new Vector3(1, -2.5f, 3));

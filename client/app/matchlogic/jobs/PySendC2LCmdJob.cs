@@ -18,7 +18,7 @@ public class PySendC2LCmdJob : VThreadJobBase<PySendC2LCmdJob>
     /// <summary>Takes the stream over.</summary>
     public PySendC2LCmdJob Init(int cmdId, int msgId, MemoryStream stream)
     {
-        (m_CmdId, m_MsgId, m_Stream) = (cmdId, msgId, stream);
+        (m_CmdId, m_MsgId, m_Stream) = (cmdId, msgId, B3NetUtil.TakeOver(stream));
         return this;
     }
 

@@ -17,7 +17,7 @@ public class PySendS2LCmdJob : VThreadJobBase<PySendS2LCmdJob>
     /// <summary>Takes the stream over.</summary>
     public PySendS2LCmdJob Init(MemoryStream stream)
     {
-        m_Stream = stream;
+        m_Stream = B3NetUtil.TakeOver(stream);
         return this;
     }
 
