@@ -107,8 +107,15 @@ public abstract class B3ScrollScriptCellBase<TContext> : ScrollRectCell_Script<B
         bool first = !itemData.Known && !Waits;
         itemData.notIsFristShow = true;
         itemData.Known |= first;
-        Context.onCellShowCallback?.Invoke(m_Index, Instance.Transform, first);
-        ClearUnnecessary(itemData);
+        try
+        {
+            Context.onCellShowCallback?.Invoke(m_Index, Instance.Transform, first);
+            ClearUnnecessary(itemData);
+        }
+        catch (Exception error)
+        {
+            EngineLog.LogException(error);      // the cells behind it appear all the same
+        }
     }
 
     /// <summary>Tells the logic whether the item is selected, since the instance may still bear another's highlight.</summary>

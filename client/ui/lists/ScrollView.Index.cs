@@ -114,6 +114,7 @@ public abstract partial class ScrollView
             EngineLog.LogWarningFormat("invalid speed {0}", speed);
             return;
         }
+        if (_toBottom) ShowEnd();       // now, since it would end the scroll
         StopTasks();
         StopMovement();
         (_scroll, _scrollTarget) = (StartTask(ScrollTo(index, speed, toEnd)), index);

@@ -229,6 +229,7 @@ public abstract partial class ScrollView : DragArea
         if (index == TotalCount - 1)
         {
             JumpToBottom();
+            _toBottom &= index > 0;     // more may follow the only item before the list is seen
             return;
         }
         if (gridLayout != null) index -= index % gridLayout.ConstraintCount;

@@ -94,6 +94,22 @@ public sealed class GridViewTests : GamepadTest
         Assert.Equal(7, grid.Owner.FindAllBelow<CanvasGroup>().Count);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.02f)]
+    public void Cell_that_fails_hides_no_other(float delay)
+    {
+        B3ScrollGridView grid = MakeGrid(delay);
+        grid.Owner.Active = true;
+        grid.InitScrollView(4, (index, cell, first) =>
+        {
+            if (index == 1) throw new InvalidOperationException("no data");
+            Show(index, cell, first);
+        });
+        Pass(1);
+        Assert.Equal(["show 0", "show 2", "show 3"], _heard);
+    }
+
     [Fact]
     public void Adapted_cells_fill_the_row()
     {

@@ -270,9 +270,11 @@ public class ListTests : GamepadTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Opens_where_it_was_sent_last_while_hidden(bool back)
+    [InlineData("stay", 1)]
+    [InlineData("jump", 0)]
+    [InlineData("scroll", 0)]
+    [InlineData("grow", 0)]
+    public void Opens_where_it_was_sent_last_while_hidden(string then, float at)
     {
         var list = MakeList<VerticalScrollView>(content =>
         {
@@ -280,12 +282,14 @@ public class ListTests : GamepadTest
             (rows.Vertical, rows.SizeItems) = (true, true);
         });
         list.Owner.Active = false;
-        list.InitScrollView(MakeRow(), 40, (index, view) => view.Owner.GetOrAdd<LayoutElement>().Preferred = new Vector2(400, 60 + index * 37 % 200));
-        list.JumpToBottom();
-        if (back) list.JumpToPercent(0);
+        list.InitScrollView(MakeRow(), then == "grow" ? 1 : 40, (index, view) => view.Owner.GetOrAdd<LayoutElement>().Preferred = new Vector2(400, 60 + index * 37 % 200));
+        if (then == "grow") list.TotalCount = 40;
+        else list.JumpToBottom();
+        if (then == "jump") list.JumpToPercent(0);
         list.Owner.Active = true;
-        Step(2);
-        Assert.Equal(back ? 0 : 1, list.GetPercent());
+        if (then == "scroll") list.ScrollToIndex(0, 20_000);
+        Pass(1);
+        Assert.Equal(at, list.GetPercent());
     }
 
     [Fact]
