@@ -242,6 +242,8 @@ public static partial class GameLogin
 
     static void OnRoles(List<int> ids)
     {
+        // Another server has taken the account over
+        if (_state is SentOn { Plays: false }) Go(new LoggingIn(NetLogin.Instance.Account, NetLogin.Instance.Password));
         if (_state is not LoggingIn) return;
 
         SavedAccounts.NoteLogin(Player.Account);

@@ -18,7 +18,7 @@ public sealed class Session
     public GameServer Server { get; }
 
     /// <summary>None before the login.</summary>
-    public Account? Account { get; internal set; }
+    public Account? Account { get; set; }
 
     /// <summary>The role that plays, or 0.</summary>
     public int Role { get; internal set; }

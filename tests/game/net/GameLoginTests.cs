@@ -50,12 +50,39 @@ public sealed class GameLoginTests : GameTest
         Assert.True(player.Until(() => !Waits()).Sees("GUI_Match"));
     }
 
+    void SendOn(Session session) =>
+        session.Send(PacketWriter.Public(224, 6).Integer(1, 4).Text("0123456789", 20).LongText("127.0.0.1", 1).Integer(Servers.Game.Neighbour.Port, 4).Integer(2, 4));
+
+    [Fact]
+    public void Account_that_another_server_takes_over_makes_its_role_there()
+    {
+        const int NoRole = 6;
+        Account? known = null;
+        Servers.Game.AccountGates.Add((session, account) =>
+        {
+            known = account;
+            SendOn(session);
+            return false;
+        });
+        Servers.Game.Ignore = (session, packet) =>
+        {
+            if (packet is not [GameServer.PublicCommand, 224, 6, ..]) return false;
+
+            session.Account = known;
+            session.Send(PacketWriter.Public(224, 3).Integer(0, 1).Integer(0, 2));
+            return true;
+        };
+        Player player = Start().SignIn("feng").WaitFor("PanelCharacterNaming");
+        Servers.Game.Neighbour.Sessions.Single().Send(PacketWriter.Public(224, 7).Integer(NoRole, 2));
+        player.Step(30).MakeRole("晨风").EnterRole();
+    }
+
     [Fact]
     public void Player_who_is_sent_on_in_the_hall_is_not_left_there_without_a_server()
     {
         Player player = Start().EnterHall();
         Servers.Game.Ignore = (_, packet) => packet is [GameServer.PublicCommand, 224, 6, ..];
-        Servers.Game.Players.Single().Send(PacketWriter.Public(224, 6).Integer(1, 4).Text("0123456789", 20).LongText("127.0.0.1", 1).Integer(Servers.Game.Neighbour.Port, 4).Integer(2, 4));
+        SendOn(Servers.Game.Players.Single());
         player.Until(Waits);
         Pass(30);
 
