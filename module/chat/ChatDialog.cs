@@ -154,13 +154,13 @@ public class ChatDialog : GameDialog
     void OnEnter(string text)
     {
         Send();
-        if (App.Options.Platform == PlatformKind.Windows) _field.Focus();
+        if (InputField.Keyboard == null) _field.Focus();
     }
 
     /// <summary>Not where a keyboard would come up, nor after a gamepad's press, which leads on from where it was.</summary>
     void GoOnTyping()
     {
-        if (App.Options.Platform == PlatformKind.Windows && Input.IsDown(PointerButton.Left)) _field.Focus();
+        if (InputField.Keyboard == null && (Input.IsDown(PointerButton.Left) || Input.Touches.Count > 0)) _field.Focus();
     }
 
     void Send()

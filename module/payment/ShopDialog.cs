@@ -32,10 +32,18 @@ public class ShopDialog : GameDialog
 
     protected override void OnDisabled() => Shop.Changed -= Refresh;
 
-    /// <summary>A store's screen lies over the game, unless the order is still to come: then the player looks at something else.</summary>
+    bool _paused;
+
     protected override void OnPause(bool paused)
     {
-        if (paused && !Shop.AwaitsOrder) Shop.Uncover();
+        _paused = paused;
+        OnFrame();
+    }
+
+    /// <summary>A store's screen lies over the game, unless the order is still to come: until then the player looks at something else.</summary>
+    protected override void OnFrame()
+    {
+        if (_paused && !Shop.AwaitsOrder) Shop.Uncover();
     }
 
     void AddWay(int place)

@@ -1,5 +1,6 @@
 using Engine;
 using VTPublic;
+using VTPublic.Permission;
 using VTPublic.VTCall;
 using static VTPublic.VTCall.VTCallDefine;
 using Timers = VTHFPublic.TimerManager;
@@ -193,6 +194,16 @@ public class Call : Feature
     public static void SwitchMicrophone()
     {
         if (!Talk.IsOnRealTalk) return;
+
+        IPermissionType microphone = new MicrophonePermission();
+        if (IsMuted && !Permission.Instance.CheckPermission(microphone))
+        {
+            Permission.Instance.RequestPermission(microphone, granted =>
+            {
+                if (granted && IsMuted) SwitchMicrophone();
+            });
+            return;
+        }
 
         IsMuted = !IsMuted;
         Talk.SetMicEnable(!IsMuted);

@@ -53,10 +53,13 @@ public sealed class WebScreen : PhoneScreen
     {
         _view = Transform.Find(place)!.Owner.AddComponent<PageView>();
         _view.Show(address);
-        _view.Touched += () => Input.TypeInto(new Rect(Input.Pointer, Vector2.one));
+        _view.Touched += TypeHere;
+        TypeHere();     // the page may have chosen a field itself
         _view.Page?.Posted += text => Posted?.Invoke(text);
         return this;
     }
+
+    static void TypeHere() => Input.TypeInto(new Rect(Input.Pointer, Vector2.one));
 
     void OfferClose(string button)
     {
@@ -81,5 +84,9 @@ public sealed class WebScreen : PhoneScreen
         else base.TakeButton(button);
     }
 
-    protected override void OnDisabled() => Input.TypeInto(null);
+    protected override void OnDisabled()
+    {
+        if (Input.Taker is WebScreen other && other != this) TypeHere();
+        else Input.TypeInto(null);
+    }
 }

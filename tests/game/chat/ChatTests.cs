@@ -38,6 +38,7 @@ public sealed class ChatTests : GameTest
         bob.Type("GUI_Chat/Field", "好，马上就来#27#28").Hit(Key.Return).Until(() => LastLine.Transform.Count == 2);
         ann.Type("GUI_Chat/Field", "我在三号场地等你们热身，带上球拍和水，别忘了叫上小羽#024还有林间").Press("发送");
         bob.WaitFor("还有林间").Picture("chat").Press("GUI_Chat/Emotes").Picture("chat-wide");
+        Assert.Equal("好", Typed(bob.Type("好")));
 
         ann.Command("$ban word 國王").Command("$say 都来了吗").CloseConsole().WaitFor("都来了吗");
         Until(() => ann.Type("GUI_Chat/Field", "国王 def#012").Press("发送").Step(5).Sees("**"));      // once the new list is there

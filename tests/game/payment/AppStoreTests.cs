@@ -138,6 +138,13 @@ public sealed class AppStoreTests : AppStoreTest
         WaitForBalance(player, 60);
         Assert.Same(line, Servers.Game.Players.Single());
 
+        // It comes while the player looks at something else, and he may think about it
+        player.Press("BtnPay").Do(() => App.SetPause(true)).WaitFor("确认付款").Do(() => App.SetPause(false));
+        Pass(41);
+        Assert.False(player.Sees("当前网络繁忙"));
+        player.Press("确认付款");
+        WaitForBalance(player, 120);
+
         // An order that never comes costs the line, also if the player looks at something else meanwhile
         Servers.Game.Withhold = (_, packet) => Begins(packet, "d10d0a");
         player.Press("BtnPay").Do(() => App.SetPause(true)).Step().Do(() => App.SetPause(false)).Step();

@@ -27,6 +27,16 @@ public sealed class BoardTests : GameTest
     }
 
     [Fact]
+    public void A_page_that_has_chosen_a_field_itself_gets_what_is_typed()
+    {
+        Serve("<input autofocus oninput=postToGame(value)>");
+        Player ann = NewPlayer();
+        ann.InWindow = true;
+        ann.Start();
+        foreach (string text in (string[])["a", "b"]) ann.Do(() => Open(Address)).Step(2).WaitForPage("试验页").Type(text).Hears(text);    // one takes the other's place
+    }
+
+    [Fact]
     public void The_privacy_page_covers_the_game_until_it_is_closed()
     {
         Serve(string.Concat(Enumerable.Repeat("<p>请仔细阅读以下条款。", 40)));

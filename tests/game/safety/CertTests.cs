@@ -48,7 +48,10 @@ public sealed class CertTests : AccountTest
     public void Protection_is_switched_on_with_a_code_and_outlives_a_reinstall()
     {
         Player player = LogInOn("晨星 12", PlatformKind.Android).MakeRole("晨风").EnterRole();
-        OpenRow(player).WaitFor("Settings_Protection/未开启").Picture("cert-start").Press("立即开启").WaitFor("138****8000").Press("PanelVerifyPhone/ButtonBack").Press("立即开启");
+        OpenRow(player).WaitFor("Settings_Protection/未开启").Picture("cert-start").Press("立即开启").WaitFor("138****8000");
+        player.Do(() => StandIns.Banner.Show("邮件", "请确认你的邮箱", () => { })).WaitFor("请确认你的邮箱");
+        Assert.True(player.CanPress("PanelVerifyPhone/ButtonBack"));
+        player.Press("PanelVerifyPhone/ButtonBack").Press("立即开启");
         Await("d1 5e 04");
         player.Press("UICanvas/确定").WaitFor("请先获取验证码");
         CodeAfter(player, "获取验证码");

@@ -30,7 +30,7 @@ public sealed class CallTests : VoiceTest
         bob.WaitUntilGone("晨风邀请你语音通话");
 
         ann.Press("晚霞/语音通话");
-        bob.Press("接听").Press("允许").WaitFor("CallBar/Speaks").Picture("call-bar");
+        bob.Press("接听").Press("拒绝").WaitFor("可能没有开启麦克风权限").Press("CallBar/Microphone").Press("允许").WaitFor("CallBar/Speaks").Picture("call-bar");
         Hears(bob, AnnsTone);
         Hears(ann, BobsTone);
         HearsNothing(ann, AnnsTone);
