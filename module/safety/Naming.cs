@@ -7,7 +7,7 @@ namespace Q7B3;
 /// <summary>The names of roles, given and changed on the library's naming panel.</summary>
 public class Naming : Feature
 {
-    const int Done = 1, Taken = 5;
+    const int Refused = 0, Done = 1, Taken = 5;
 
     /// <summary>The name that the player has confirmed last. The server's answer does not repeat it.</summary>
     internal static string Chosen { get; private set; } = "";
@@ -26,7 +26,8 @@ public class Naming : Feature
         NetXQRename.OnRenameRspCallback = result =>
         {
             LoadingMgr.Instance.CloseLoading();
-            Toast.Show(result == Done ? "改名成功" : result == Taken ? "这个名字已经有人用了" : "改名失败，请稍后再试");
+            if (result == Refused && Player.Plays && Panel.costMoney > Shop.Gems) Toast.Show("Rename_Gems", ("{0}", $"{Panel.costMoney}"));
+            else Toast.Show(result == Done ? "改名成功" : result == Taken ? "这个名字已经有人用了" : "改名失败，请稍后再试");
         };
         SendAsRename();
     }

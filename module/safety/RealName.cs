@@ -1,5 +1,6 @@
 using Client;
 using VTHFPublic.Verification;
+using VTPublic;
 using VTPublic.ChangePhone;
 using VTPublic.UI;
 using VTPublic.Verification.Core;
@@ -21,6 +22,7 @@ class RealName : Feature
         VerificationInvoke.SetUnderAgeAccessFlag(true, LeastAge);
         VerificationInvoke.SetVerificationSuccessCB(OnState);
         Manager.QueryVerifyInfo = VerificationInvoke.RequestVerificationInfo;
+        Manager.OpenCustomKefu = () => CustomerServiceHFInvoke.OpenCustomerService(Player.Plays);
         AntiAddictionMgr.Instance.AddOnchangeAction(() =>
         {
             AntiAddictionMgr.Instance.CloseAntiAddictionPanel();

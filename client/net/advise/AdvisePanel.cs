@@ -91,8 +91,8 @@ public class AdvisePanel : PanelController
     {
         Transform item = AddRow(m_oSuggestionMessage, m_oContent);
         item.Child<PubText>("TextCondition").SetKey(suggestion.replys?.Count > 0 ? "已回复" : "待处理");
-        item.Child<Label>("TextReply").Text = Shorten(suggestion.replys?.FirstOrDefault()?.GetValueOrDefault("replyBody"), 10, "...");
-        item.Child<Label>("TextSuggest").Text = Shorten(suggestion.body, 12, "...");
+        item.Child<Label>("TextReply").Text = InOneLine(suggestion.replys?.FirstOrDefault()?.GetValueOrDefault("replyBody"), 10);
+        item.Child<Label>("TextSuggest").Text = InOneLine(suggestion.body, 12);
         item.Child<Label>("TextTime").Text = Shorten(suggestion.time, 10);
 
         SceneObject redPoint = item.Child<Transform>("ImageRedPoint").Owner;
@@ -125,6 +125,8 @@ public class AdvisePanel : PanelController
         m_dIsRead[id] = true;
         if (!m_dIsRead.ContainsValue(false)) DelRedPoint();
     }
+
+    static string InOneLine(string? text, int longest) => Shorten(text?.ReplaceLineEndings(" "), longest, "...");
 
     static string Shorten(string? text, int longest, string sign = "") => text?.Length > longest ? text[..longest] + sign : text ?? "";
 

@@ -15,6 +15,7 @@ public sealed class HallTests : GameTest
         Player player = Start(platform).EnterHall().Picture("hall").Press("BtnSettings").Picture("settings");
         Assert.False(player.CanPress("BtnMatch"));
 
+        player.Drag(player.PlaceOf("Settings_Volume/Knob") + new Vector2(20, 0), new Vector2(-120, 0)).WaitFor("75");      // by its outer half
         player.Press("Settings_Quality/Control").Press("Dropdown List/低").Press("Settings_Volume/Control").WaitFor("50");
         Assert.Equal(0.25f, player.Ask(() => AudioOutput.Volume));
         player.Press("Settings_Language/Control").Press("繁體中文").WaitFor("畫面品質").WaitFor("快速開始");

@@ -18,7 +18,7 @@ public sealed class FeedbackTests : GameTest
 
         // The reply comes while he is away.
         player.Quit();
-        desk.Answer(desk.Suggestions[0], "谢谢你的建议，双打已经在计划中。", new DateTimeOffset(2024, 5, 1, 8, 30, 0, TimeSpan.Zero));
+        desk.Answer(desk.Suggestions[0], "谢谢你的建议\r\n双打已经在计划中。", new DateTimeOffset(2024, 5, 1, 8, 30, 0, TimeSpan.Zero));
         player.Start().ReturnToHall().Press("BtnSettings").Press("Help").Press("Feedback_Title").WaitFor(RedPoint);
 
         // A list that never gets its third part shows nothing, and does not spoil the next.
@@ -29,7 +29,7 @@ public sealed class FeedbackTests : GameTest
         Pass(1);
         Assert.False(player.Sees("PanelReply"));
 
-        player.Press("ButtonReply").WaitFor("希望可以增加双打模式希望...").WaitFor("谢谢你的建议，双打已...").WaitFor("已回复").Picture("feedback-list");
+        player.Press("ButtonReply").WaitFor("希望可以增加双打模式希望...").WaitFor("谢谢你的建议 双打已...").WaitFor("已回复").Picture("feedback-list");
         Assert.Equal(6, parts);
         player.Press("SuggestionMessage/Button").WaitFor("客服回复   2024-05-01 08:30").Picture("feedback-detail");
         Until(() => desk.Suggestions[0].IsRead);

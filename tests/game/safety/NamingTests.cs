@@ -55,7 +55,7 @@ public sealed class NamingTests : GameTest
         Until(() => Sent.Length == 2);
         Assert.False(player.CanPress(Confirm));     // or he might pay twice
         Servers.Game.Sessions[^1].Send(new PacketWriter(209, 84, 2, 0));
-        Assert.Equal("张三", Typed(player.WaitFor("改名失败")));
+        Assert.Equal("张三", Typed(player.WaitFor("钻石不够，改名需要 100 钻石")));
 
         Servers.Game.Ignore = null;
         Servers.Memory.Change(() => Servers.Get<ShopService>().AddGems(RoleOf(1).Id, 100));

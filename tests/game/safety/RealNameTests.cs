@@ -243,7 +243,7 @@ public sealed class RealNameTests : AccountTest
     {
         Player player = Start().EnterHall();
         Push("d1 4b 01 00 00 00000000 0000");
-        player.Type("InputFeildName", Name).Type("InputFeildNumber", Number).Press("联系客服").WaitForPage("客服中心").Hit(Key.Escape).WaitUntilGone("Web");
+        player.Type("InputFeildName", Name).Type("InputFeildNumber", Number).Press("联系客服").WaitForPage("晨风，你好").Hit(Key.Escape).WaitUntilGone("Web");
         player.Press("ButtonZhangHao").Press("PanelChangeAccount/注册新帐号").Press("PanelRegister/ButtonClose").Press("PanelChangeAccount/ButtonClose");
         player.WaitFor(Form).Pad(PadButton.East).PadPress("确 定").PadPress("确认提交").WaitUntilGone(Form);
 
